@@ -1,0 +1,91 @@
+import { expect, test as base, type Page } from '@playwright/test'
+import type { Arrival } from '../sandbox/control/control'
+import type { Fault } from '../sandbox/control/faults'
+import { startSandbox, type SandboxOptions } from '../sandbox/service'
+
+/** A contest service of the test's own, with its controls. It serves the built client too. */
+async function createService(options: Partial<SandboxOptions> = {}) {
+  let service = await startSandbox({ port: 0, client: 'built', ...options })
+  const { url, port } = service
+
+  async function control(method: string, path: string, body?: unknown): Promise<unknown> {
+    const reply = await fetch(`${url}/sandbox${path}`, {
+      method,
+      body: JSON.stringify(body),
+      // A held connection would not outlive a restart of the service.
+      headers: { connection: 'close' },
+    })
+    if (!reply.ok) throw new Error(`${method} ${path}: ${await reply.text()}`)
+    return reply.status === 204 ? undefined : reply.json()
+  }
+
+  return {
+    url,
+    stop: () => service.stop(),
+    start: async () => {
+      service = await startSandbox({ ...options, port, client: 'built' })
+    },
+    /** The calls that arrived below a path. */
+    arrivals: async (path: string) =>
+      ((await control('GET', '/requests')) as Arrival[]).filter((call) =>
+        call.path.startsWith(`/api${path}`),
+      ),
+    disturb: (fault: Fault) => control('POST', '/faults', { ...fault, path: `/api${fault.path}` }),
+    order: (deviceCode: string, body: string) =>
+      control('POST', '/orders', { deviceCode, body }) as Promise<{ devices: number }>,
+    smsCode: async (phone: string) =>
+      ((await control('GET', '/sms')) as Record<string, string>)[phone],
+  }
+}
+
+type Service = Awaited<ReturnType<typeof createService>>
+
+export const test = base.extend<{
+  service: Service
+  /** A second contest server, at the address that the server drawer offers. */
+  otherService: Service
+}>({
+  service: async ({}, use) => {
+    const service = await createService()
+    await use(service)
+    await service.stop()
+  },
+  otherService: async ({}, use) => {
+    const service = await createService({ port: 8091 })
+    await use(service)
+    await service.stop()
+  },
+  baseURL: async ({ service }, use) => use(service.url),
+})
+
+export { expect }
+
+export async function acceptTerms(page: Page) {
+  await page.goto('/')
+  await page.getByRole('button', { name: '同意', exact: true }).click()
+}
+
+export async function fillIn(page: Page, loginName: string, password = '123456') {
+  await page.getByLabel('账号').fill(loginName)
+  await page.getByLabel('密码', { exact: true }).fill(password)
+  await page.getByRole('button', { name: '登录', exact: true }).click()
+}
+
+/** Signs in a person with a single contest account, up to the information screen. */
+export async function signIn(page: Page) {
+  await acceptTerms(page)
+  await fillIn(page, '13800000002')
+  await page.waitForURL(/competition\/info/)
+}
+
+export async function signOut(page: Page) {
+  await page.getByRole('button', { name: '退出登录' }).click()
+  await expect(page.getByRole('button', { name: '登录', exact: true })).toBeVisible()
+}
+
+/** The app's stored state, as its text. */
+export const storedText = (page: Page) =>
+  page.evaluate(() => localStorage.getItem('korvani-competition') ?? '')
+
+export const stored = async (page: Page) =>
+  JSON.parse(await storedText(page)) as Record<string, unknown>

@@ -1,0 +1,62 @@
+import { acceptTerms, expect, fillIn, signIn, signOut, stored, test } from './fixtures'
+
+test('a signed-in player never sees the way in', async ({ page }) => {
+  await signIn(page)
+  for (const path of ['/', '/login', '/competition/index', '/nowhere']) {
+    await page.goto('about:blank')
+    await page.goto(`/#${path}`)
+    await page.waitForURL(/#\/competition\/info/)
+  }
+})
+
+test('the service orders a sign-in', async ({ page, service }) => {
+  await signIn(page)
+  await signOut(page)
+  const device = (await page.evaluate(() => window.device?.uuid)) ?? ''
+  const heard = (message: string) =>
+    expect.poll(() => service.order(device, message), { timeout: 8000 }).toEqual({ devices: 1 })
+
+  await heard('hello')
+  await heard('{"command":"dance"}')
+
+  await service.stop()
+  await service.start()
+  await expect.poll(() => service.order(device, 'hello'), { timeout: 3000 }).toEqual({ devices: 1 })
+  await expect(page).toHaveURL(/login/)
+  expect((await stored(page)).token).toBe('')
+
+  const reloaded = page.waitForEvent('load')
+  await service.order(device, '{"command":"login"}')
+  await reloaded
+  await page.waitForURL(/#\/competition\/info/)
+  expect((await stored(page)).token).not.toBe('')
+})
+
+test('failures are told as they are', async ({ page, service }) => {
+  await acceptTerms(page)
+  const lookup = '/user/getAccountByLoginNameAndPassword'
+  await service.disturb({ path: lookup, times: 1, envelope: { code: '0', body: [] } })
+  await fillIn(page, '13800000002')
+  await expect(page.getByText('系统错误')).toBeVisible()
+  await expect(page.getByLabel('账号')).toHaveValue('13800000002')
+
+  await service.disturb({ path: lookup, times: 1, status: 500 })
+  await fillIn(page, '13800000002')
+  await expect(page.getByText('服务器异常')).toBeVisible()
+
+  await service.disturb({ path: lookup, times: 1, envelope: { code: 50012 } })
+  await fillIn(page, '13800000002')
+  await expect(page.getByText('确定登出')).toBeVisible()
+  const reloaded = page.waitForEvent('load')
+  await page.getByRole('button', { name: '重新登录' }).click()
+  await reloaded
+})
+
+test('an expired sign-in leads to the login screen without a word', async ({ page, service }) => {
+  await signIn(page)
+  await service.disturb({ path: '/', status: 401, body: { code: '401', msg: '登录已过期' } })
+  await page.reload()
+  await page.waitForURL(/login/)
+  await expect(page.getByRole('button', { name: '登录', exact: true })).toBeVisible()
+  await expect(page.locator('.el-message')).toHaveCount(0)
+})

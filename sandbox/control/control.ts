@@ -1,0 +1,78 @@
+import type { CommandChannel } from '../command/channel'
+import { textsOf } from '../rest/call'
+import { readJson, Refusal, send, type Handler } from '../web/http'
+import type { World } from '../world'
+import type { Fault } from './faults'
+
+/** A REST call that arrived, with its body as it came. */
+export interface Arrival {
+  method: string
+  path: string
+  query: Record<string, string>
+  body: unknown
+  /** Id of the player whose token it carried. */
+  user: unknown
+}
+
+/** What a test or a curious developer sees and sets. */
+export interface Control {
+  requests: Arrival[]
+  faults: Fault[]
+}
+
+const LOOPBACK = new Set(['127.0.0.1', '::1', '::ffff:127.0.0.1'])
+
+/** The controls, for callers on this machine alone. */
+export function controlCalls(
+  { requests, faults }: Control,
+  world: World,
+  channel: CommandChannel,
+): Handler {
+  /** Seats a player at the device, so that it can sign in by its code. */
+  function seat(deviceCode: string, loginName: unknown) {
+    const players = world.people.flatMap((person) => person.players)
+    const player =
+      loginName === undefined
+        ? (world.seats.get(deviceCode) ?? players[0])
+        : players.find((one) => one.loginName === loginName)
+    if (!player) throw new Refusal('400', `No contest account is named ${String(loginName)}`, 400)
+    world.seats.set(deviceCode, player)
+  }
+
+  const answers = new Map<string, (body: unknown) => unknown>([
+    ['GET /requests', () => requests],
+    ['DELETE /requests', () => void requests.splice(0)],
+    [
+      'POST /faults',
+      (body) => {
+        const rules = [body].flat() as Fault[]
+        for (const rule of rules) textsOf(rule, 'path')
+        faults.push(...rules)
+      },
+    ],
+    ['DELETE /faults', () => void faults.splice(0)],
+    [
+      'POST /orders',
+      (body) => {
+        const { deviceCode, body: text } = textsOf(body, 'deviceCode', 'body')
+        seat(deviceCode, (body as { loginName?: unknown }).loginName)
+        return { devices: channel.send(`/competition/autologin/${deviceCode}`, text) }
+      },
+    ],
+    ['GET /subscriptions', () => channel.destinations()],
+    [
+      'GET /sms',
+      () => Object.fromEntries([...world.smsCodes].map(([phone, { code }]) => [phone, code])),
+    ],
+  ])
+
+  return async ({ request, response, path }) => {
+    if (!LOOPBACK.has(request.socket.remoteAddress ?? '')) {
+      throw new Refusal('403', 'Only for callers on this machine', 403)
+    }
+    const answer = answers.get(`${request.method} ${path}`)
+    if (!answer) throw new Refusal('404', `There is: ${[...answers.keys()].join(', ')}`, 404)
+    const body = answer(await readJson(request))
+    send(response, { status: body === undefined ? 204 : 200, body })
+  }
+}

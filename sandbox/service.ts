@@ -1,0 +1,81 @@
+import { once } from 'node:events'
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
+import type { AddressInfo, Socket } from 'node:net'
+import { join } from 'node:path'
+import { openCommandChannel } from './command/channel'
+import { controlCalls, type Control } from './control/control'
+import { restApi } from './rest/api'
+import { projectRoot } from './settings'
+import { openClient, type Client, type ClientKind } from './web/client'
+import { folder } from './web/folder'
+import { forAllOrigins, replyTo, send, type Handler } from './web/http'
+import { termsPages } from './web/terms'
+import { createWorld } from './world'
+
+export interface SandboxOptions {
+  /** 0 takes a free one. */
+  port: number
+  client?: ClientKind
+  /** The address to listen at; by default only this machine gets through. */
+  host?: string
+}
+
+const files = (path: string) => folder(join(projectRoot, path))
+
+/** The local contest service: all that the client expects of its server, on one port. */
+export async function startSandbox(options: SandboxOptions) {
+  const world = createWorld()
+  const control: Control = { requests: [], faults: [] }
+  let client: Promise<Client> | undefined
+
+  async function serve(request: IncomingMessage, response: ServerResponse) {
+    const url = new URL(`http://localhost${request.url}`)
+    const [, name, path] = /^\/([^/]*)(.*)$/.exec(url.pathname) ?? []
+    const area = areas.get(name)
+    if (area) await area({ request, response, url, path })
+    else await (await client)?.serve({ request, response, url, path: url.pathname })
+  }
+
+  const server = createServer((request, response) => {
+    serve(request, response).catch((error: unknown) => send(response, replyTo(error)))
+  })
+
+  const sockets = new Set<Socket>()
+  server.on('connection', (socket: Socket) => {
+    sockets.add(socket)
+    socket.on('close', () => sockets.delete(socket))
+  })
+  // Hears only of what the command channel has not taken; Vite's client is the other one.
+  server.on('upgrade', ({ headers }, socket) => {
+    if (!headers['sec-websocket-protocol']?.startsWith('vite-')) socket.destroy()
+  })
+
+  const channel = openCommandChannel(server, '/ws', '/sockjs/sockjs.min.js')
+  const areas = new Map<string, Handler>([
+    ['api', forAllOrigins(restApi(world, control))],
+    ['files', forAllOrigins(files('sandbox/files'))],
+    ['packages', termsPages()],
+    ['bridge', files('sandbox/bridge')],
+    ['sockjs', files('node_modules/sockjs-client/dist')],
+    ['sandbox', controlCalls(control, world, channel)],
+  ])
+
+  async function stop() {
+    channel.close()
+    const closed = new Promise((resolve) => server.close(resolve))
+    for (const socket of sockets) socket.destroy()
+    await closed
+    await (await client)?.close?.()
+  }
+
+  server.listen(options.port, options.host ?? '127.0.0.1')
+  await once(server, 'listening')
+  const { port } = server.address() as AddressInfo
+  client = openClient(options.client ?? 'none', server)
+  await client.catch(async (error: unknown) => {
+    client = undefined
+    await stop()
+    throw error
+  })
+  return { url: `http://localhost:${port}`, port, stop }
+}

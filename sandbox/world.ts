@@ -1,0 +1,114 @@
+import type { AreaConfig, Id, UserInfo } from '../src/api/competition/types'
+
+export interface Organiser {
+  id: Id
+  /** Name of its logo in `files/`. */
+  picture: string
+}
+
+/** One contest account: a person who takes part in one organiser's contest. */
+export interface Player {
+  id: Id
+  loginName: string
+  committeeId: Id
+  contest: string
+  areaId: Id
+  /** Name of the player's picture in `files/`. */
+  picture?: string
+  disabled?: boolean
+  info: Omit<UserInfo, 'id'>
+}
+
+export interface Person {
+  /** What this person is there to show. */
+  shows: string
+  phone: string
+  password: string
+  hasInitialPassword?: boolean
+  players: Player[]
+}
+
+/** Everything that the contest server knows. It lives as long as the service. */
+export interface World {
+  organisers: Organiser[]
+  areas: AreaConfig[]
+  people: Person[]
+  /** Who holds which token. */
+  tokens: Map<string, Player>
+  /** Who sits at which device, by device code. */
+  seats: Map<string, Player>
+  /** The last verification code sent to each phone. */
+  smsCodes: Map<string, { code: string; committeeId: string }>
+}
+
+const info = (userName: string): Player['info'] => ({
+  userName,
+  readPlus: 1,
+  readTen: 1,
+  language: 'zh_CN',
+  keyboardLayout: 1,
+})
+
+const HAITANG = { committeeId: 21, areaId: 31, contest: '第六届海棠杯少儿珠心算大赛' }
+const QINGHE = { committeeId: 22, areaId: 32, contest: '青禾珠心算城市联赛·春季站' }
+
+const people = (): Person[] => [
+  {
+    shows: 'two contest accounts, one with each organiser',
+    phone: '13800000001',
+    password: '123456',
+    players: [
+      { ...HAITANG, id: 1001, loginName: 'HT1001', picture: 'lin.svg', info: info('林小满') },
+      { ...QINGHE, id: 1002, loginName: 'QH1002', picture: 'lin.svg', info: info('林小满') },
+    ],
+  },
+  {
+    shows: 'a single contest account, signed in without a tap',
+    phone: '13800000002',
+    password: '123456',
+    players: [
+      { ...QINGHE, id: 1003, loginName: 'QH1003', picture: 'zhou.svg', info: info('周子航') },
+    ],
+  },
+  {
+    shows: 'initial password: asks for a new one and a code, which is printed here',
+    phone: '13800000003',
+    password: '123456',
+    hasInitialPassword: true,
+    players: [
+      { ...HAITANG, id: 1004, loginName: 'HT1004', info: info('许知夏') },
+      { ...QINGHE, id: 1005, loginName: 'QH1005', info: info('许知夏') },
+    ],
+  },
+  {
+    shows: 'a disabled account, refused after the account lookup',
+    phone: '13800000004',
+    password: '123456',
+    players: [{ ...HAITANG, id: 1006, loginName: 'HT1006', disabled: true, info: info('陈一诺') }],
+  },
+]
+
+export const createWorld = (): World => ({
+  organisers: [
+    { id: HAITANG.committeeId, picture: 'haitang.svg' },
+    { id: QINGHE.committeeId, picture: 'qinghe.svg' },
+  ],
+  areas: [
+    { id: HAITANG.areaId, soundPlatform: 'sandbox', soundRole: 'xiaotang' },
+    { id: QINGHE.areaId, soundPlatform: 'sandbox', soundRole: 'xiaohe' },
+  ],
+  people: people(),
+  tokens: new Map(),
+  seats: new Map(),
+  smsCodes: new Map(),
+})
+
+/** What to type on the sign-in screen, and what it leads to. */
+export const accounts = people().map(({ phone, password, shows }) => ({
+  loginName: phone,
+  password,
+  shows,
+}))
+
+/** Ids arrive as numbers or as texts. */
+export const sameId = (one: unknown, other: unknown) => String(one) === String(other)

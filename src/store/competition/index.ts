@@ -1,0 +1,190 @@
+import { defineStore } from 'pinia'
+import { markRaw, ref, shallowRef, type Ref } from 'vue'
+import * as api from '@/api/competition'
+import type {
+  AnswerSubmit,
+  CosCredentials,
+  Id,
+  RecycleInfo,
+  SignInBody,
+  TtsItem,
+} from '@/api/competition/types'
+import { getAC } from '@/utils/audios'
+import { encryptECB } from '@/utils/sm4'
+import { useAbacusSettings } from '../base/abacusSettings'
+import { useFrameState } from '../base/frame'
+import { createPersistence } from '../base/persistence'
+import { useRememberedAccounts } from '../base/rememberedAccounts'
+import { useSideMenu } from '../base/sideMenu'
+import { useContestProgress } from './progress'
+import { useSession } from './session'
+import type { TrainStatus } from './trainStatus'
+
+const AVATAR = 11
+
+/** Everything that the contest client keeps between its screens. */
+export const useCompetitionStore = defineStore('competition', () => {
+  const persistence = createPersistence('korvani-competition')
+  const { mutation, setter, persist } = persistence
+
+  const frame = useFrameState(persistence)
+  const accounts = useRememberedAccounts(persistence)
+  const progress = useContestProgress(persistence)
+
+  /** Answers not yet posted (contest) or not yet saved (training). */
+  const trainAnswers = ref<AnswerSubmit[]>([])
+  const trainStatus: Ref<TrainStatus | undefined> = ref()
+  const session = useSession(persistence, () => {
+    trainAnswers.value = []
+    progress.INIT_COMPETITIONSTATUS()
+  })
+
+  const firstVisibleRules = ref(false)
+  const locale = ref('zh_CN')
+  const yxllkTime = ref<Record<string, number>>({ 1: 0, 2: 0, 3: 0, 4: 0 })
+  /** Schedules whose speech is on the device and reported. */
+  const cacheAudioScheduleIds = ref<Id[]>([])
+  const recycleInfo = shallowRef<RecycleInfo>()
+  const cosCredentials = shallowRef<CosCredentials>()
+  const keyboardHeight = ref(0)
+  const hasNetwork = ref(true)
+  const AC = markRaw(getAC())
+
+  persist({
+    systemLocalStore: frame.systemLocalStore,
+    firstVisibleRules,
+    institutions: frame.institutions,
+    accountList: accounts.accountList,
+    yxllkTime,
+    competitionList: session.competitionList,
+    password: session.password,
+    token: frame.token,
+    userInfo: session.userInfo,
+    lastPlayerId: session.lastPlayerId,
+    avatar: session.avatar,
+    domain: session.domain,
+    trainAnswers,
+    locale,
+    competitionStatus: progress.competitionStatus,
+    trainStatus,
+    cacheAudioScheduleIds,
+    areaConfig: session.areaConfig,
+  })
+
+  const SET_FIRST_VISIBLE_RULES = setter(firstVisibleRules)
+
+  const LOGOUT = mutation(() => {
+    session.userInfo.value = {}
+    frame.token.value = ''
+  })
+
+  async function getUserAvater() {
+    const { id = '' } = session.userInfo.value
+    const { body } = await api.getFile({ id, objectType: AVATAR })
+    session.SET_AVATAR(body[0]?.uri)
+  }
+
+  async function getUserInfo() {
+    const { body } = await api.getUserInfo()
+    session.SET_USERINFO(body)
+    await getUserAvater()
+    return true
+  }
+
+  /**
+   * Signs in to one contest account; resolves once the player's record and picture are here.
+   * `onAccepted` hears of the sign-in even if one of those fails to come.
+   */
+  async function login(
+    account: { loginName: string; password: string; deviceCode: string },
+    onAccepted?: (body: SignInBody) => void,
+  ) {
+    const reply = await api.login2({ ...account, password: encryptECB(account.password, '') })
+    onAccepted?.(reply.body)
+    await getUserInfo()
+    return reply
+  }
+
+  async function loginByDeviceCode(device: { deviceCode: string }) {
+    const reply = await api.loginByDeviceCode(device)
+    await getUserInfo()
+    return reply
+  }
+
+  /** Signs out here whatever the server answers. */
+  async function logout() {
+    try {
+      await api.logout()
+    } catch (error) {
+      console.error('The server did not take the sign-out:', String(error))
+    }
+    AC.stopSound()
+    cacheAudioScheduleIds.value = []
+    recycleInfo.value = undefined
+    LOGOUT()
+  }
+
+  async function getAreaConfig(areaId: Id) {
+    const { body } = await api.getCompetitionArea(areaId)
+    session.SET_AREACONFIG(body)
+  }
+
+  async function getPlayerResult() {
+    const { scheduleId, currentRound } = progress.competitionStatus.value
+    const { body } = await api.competitionPlayerResult({ scheduleId, round: currentRound })
+    progress.competitionStatus.value.score = body?.score
+  }
+
+  async function getRecycleInfo() {
+    const player = frame.token.value
+    const { body } = await api.recycleApi()
+    // A reply that was on its way during a sign-out belongs to nobody here.
+    if (frame.token.value === player) recycleInfo.value = body
+  }
+
+  return {
+    ...frame,
+    ...accounts,
+    ...progress,
+    ...session,
+    ...useAbacusSettings(persistence),
+    ...useSideMenu(persistence, false),
+    trainAnswers,
+    trainStatus,
+    firstVisibleRules,
+    locale,
+    yxllkTime,
+    cacheAudioScheduleIds,
+    recycleInfo,
+    cosCredentials,
+    keyboardHeight,
+    hasNetwork,
+    AC,
+
+    SET_TRAIN_ANSWERS: setter(trainAnswers),
+    SET_TRAINSTATUS: setter(trainStatus),
+    SET_TRAINCACHETTS: mutation((speech: TtsItem[]) => {
+      if (trainStatus.value) trainStatus.value.trainCacheTts = speech
+    }),
+    SET_LOCALE: setter(locale),
+    SET_CACHEAUDIOSCHEDULEIDS: setter(cacheAudioScheduleIds),
+    SET_COSCREDENTIALS: setter(cosCredentials),
+    SET_KEYBOARDHEIGHT: setter(keyboardHeight),
+    SET_HASNETWORK: setter(hasNetwork),
+    SET_YXLLK_TIME: mutation(({ key, value }: { key: string; value: number }) => {
+      yxllkTime.value[key] = value
+    }),
+    SET_FIRST_VISIBLE_RULES,
+    LOGOUT,
+
+    setFirstVisibleRules: SET_FIRST_VISIBLE_RULES,
+    getUserInfo,
+    getUserAvater,
+    login,
+    loginByDeviceCode,
+    logout,
+    getAreaConfig,
+    getPlayerResult,
+    getRecycleInfo,
+  }
+})

@@ -1,0 +1,42 @@
+import { computed, ref } from 'vue'
+import type { AreaConfig, CompetitionAccount, UserInfo } from '@/api/competition/types'
+import { settings } from '@/config/settings'
+import type { Persistence } from '../base/persistence'
+
+/** The server in use and the player signed in to it. */
+export function useSession({ mutation, setter }: Persistence, onAnotherPlayer: () => void) {
+  const domain = ref(settings.competitionDomain)
+  const competitionList = ref<CompetitionAccount[]>([])
+  /** The password typed at sign-in, enciphered with the account key. */
+  const password = ref('')
+  const userInfo = ref<Partial<UserInfo>>({})
+  /** The player signed in last; outlives the sign-out. */
+  const lastPlayerId = ref('')
+  const avatar = ref<string | undefined>('')
+  const areaConfig = ref<Partial<AreaConfig>>({})
+
+  const SET_USERINFO = mutation((record: Partial<UserInfo>) => {
+    userInfo.value = record
+    if (record.id === undefined) return
+    const id = String(record.id)
+    if (lastPlayerId.value && lastPlayerId.value !== id) onAnotherPlayer()
+    lastPlayerId.value = id
+  })
+
+  return {
+    domain,
+    competitionList,
+    password,
+    userInfo,
+    lastPlayerId,
+    avatar,
+    areaConfig,
+    readingOptions: computed(() => userInfo.value),
+    SET_DOMAIN: setter(domain),
+    SET_COMPETITION_LIST: setter(competitionList),
+    SET_PASSWORD: setter(password),
+    SET_AVATAR: setter(avatar),
+    SET_AREACONFIG: setter(areaConfig),
+    SET_USERINFO,
+  }
+}

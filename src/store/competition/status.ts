@@ -1,0 +1,72 @@
+import type { Id, Pattern, Question } from '@/api/competition/types'
+
+/** How far the player has come on the current schedule. */
+export const CompetitionStatusCode = {
+  AWAIT_SIGN_IN: 0,
+  SIGNING_IN: 1,
+  READY_TO_START: 2,
+  IN_PROGRESS: 3,
+  ANSWERS_DONE: 4,
+  AWAIT_QUALIFY: 5,
+  QUALIFIED: 6,
+  ELIMINATED: 7,
+  CONTEST_OVER: 8,
+  RESULTS: 9,
+} as const
+export type CompetitionStatusCode =
+  (typeof CompetitionStatusCode)[keyof typeof CompetitionStatusCode]
+
+/** The contest that the player takes part in on this device. */
+export interface CompetitionStatus {
+  /** Empty while a training runs. */
+  scheduleId: Id
+  /** The empty text when the schedule has no rounds. */
+  currentRound: number | string
+  status: CompetitionStatusCode
+  testSoundStatus: boolean
+  /** The server's state of the paper: "" or "NOT_START", then "ANSWERING". */
+  paperState: string
+  score?: number
+  /** Position of the last question answered; below 0 when none has been. */
+  lastAnsweredIndex: number
+  /** Seconds already used when answering resumed. */
+  answerDuration: number
+  /** By schedule id, "-" and round. */
+  questions: Record<string, Question[]>
+  /** Minutes left of a time-limited paper. */
+  remainDuration: number
+  /** Seconds counted up in the other formats. */
+  gameTime: number
+  totalQuNumber: number
+  /** Number of the question being answered, from 1. */
+  currentQuNumber: number
+  pattern: Pattern
+  competitionName: string
+  /** Whether the server took the report that answering has ended. */
+  finishedAnswerCommit: boolean
+}
+
+/** What starts afresh with another schedule, and with a training. */
+export const newPaper = () => ({
+  status: CompetitionStatusCode.AWAIT_SIGN_IN as CompetitionStatusCode,
+  testSoundStatus: false,
+  currentRound: '' as number | string,
+  lastAnsweredIndex: -1,
+  questions: {} as Record<string, Question[]>,
+  paperState: '',
+  answerDuration: 0,
+})
+
+export const newCompetitionStatus = (): CompetitionStatus => ({
+  scheduleId: '',
+  ...newPaper(),
+  currentRound: 1,
+  score: 0,
+  remainDuration: 0,
+  gameTime: 0,
+  totalQuNumber: 0,
+  currentQuNumber: 1,
+  pattern: 1,
+  competitionName: '',
+  finishedAnswerCommit: false,
+})

@@ -1,0 +1,129 @@
+import { createPinia } from 'pinia'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import * as api from '@/api/competition'
+import { crypto } from '@/utils/crypto'
+import { useCompetitionStore } from '.'
+
+vi.mock('@/api/competition')
+
+const KEY = 'korvani-competition'
+const start = () => useCompetitionStore(createPinia())
+const saved = () => JSON.parse(localStorage.getItem(KEY) ?? '{}') as Record<string, unknown>
+const answer = { answer: '1', start: '', end: '', questionId: '7', scheduleId: 's1' }
+
+beforeEach(() => {
+  localStorage.clear()
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+})
+
+describe('what survives a restart', () => {
+  it('is there again after every mutation, and nothing else', () => {
+    const store = start()
+    store.SET_TOKEN('t')
+    store.SET_SCHEDULEID('s1')
+    store.SET_QUESTIONS({ scheduleId: 's1', round: '', questions: [{ questionId: 1 }] })
+    store.SET_TRAIN_ANSWERS([answer])
+    store.SET_KEYBOARDHEIGHT(300)
+
+    const again = start()
+    expect(again.token).toBe('t')
+    expect(again.competitionStatus.questions).toEqual({ 's1-': [{ questionId: 1 }] })
+    expect(again.trainAnswers).toEqual([answer])
+    expect(again.keyboardHeight).toBe(0)
+    expect(saved()).not.toHaveProperty('AC')
+  })
+
+  it('keeps the first value of a field that an older version did not know', () => {
+    localStorage.setItem(KEY, JSON.stringify({ competitionStatus: { status: 3 }, accountList: 7 }))
+    const { competitionStatus, accountList } = start()
+    expect(competitionStatus).toMatchObject({ status: 3, lastAnsweredIndex: -1, questions: {} })
+    expect(accountList).toEqual([])
+  })
+
+  it('starts afresh from a torn entry, and works on when the storage is full', () => {
+    localStorage.setItem(KEY, '{"token":"t')
+    const store = start()
+    expect(store.token).toBe('')
+    vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+      throw new DOMException('full', 'QuotaExceededError')
+    })
+    store.SET_TOKEN('held')
+    expect(store.token).toBe('held')
+  })
+})
+
+describe('the contest record', () => {
+  it('starts a new paper with another schedule only', () => {
+    const store = start()
+    store.SET_SCHEDULEID(12)
+    store.SET_COMPETITION_STATUS(3)
+    store.SET_PAPERSTATE('ANSWERING')
+    store.SET_COMPETITION_ANSWERDURATION(90)
+    store.SET_GAMETIME(90)
+    store.SET_SCHEDULEID('12')
+    expect(store.competitionStatus).toMatchObject({ status: 3, paperState: 'ANSWERING' })
+
+    store.SET_SCHEDULEID(13)
+    expect(store.competitionStatus).toMatchObject({
+      scheduleId: 13,
+      status: 0,
+      currentRound: '',
+      paperState: '',
+      answerDuration: 0,
+      gameTime: 90,
+    })
+  })
+})
+
+describe('another player on the same device', () => {
+  const signIn = async (store: ReturnType<typeof start>, id: number) => {
+    vi.mocked(api.getUserInfo).mockResolvedValue({ code: '0', body: { id } })
+    vi.mocked(api.getFile).mockResolvedValue({ code: '0', body: [] })
+    await store.getUserInfo()
+  }
+
+  it.each([
+    ['the same player finds the answers again', 1, [answer]],
+    ['another one inherits nothing', 2, []],
+  ])('%s', async (_, next, answers) => {
+    const first = start()
+    await signIn(first, 1)
+    first.SET_SCHEDULEID('s1')
+    first.SET_TRAIN_ANSWERS([answer])
+    await first.logout()
+
+    const store = start()
+    await signIn(store, next)
+    expect(store.trainAnswers).toEqual(answers)
+    expect(store.competitionStatus.scheduleId).toBe(answers.length ? 's1' : '')
+  })
+})
+
+it('signs out here although the server cannot be reached', async () => {
+  vi.mocked(api.logout).mockRejectedValue(new Error('no network'))
+  const store = start()
+  store.SET_TOKEN('t')
+  store.SET_CACHEAUDIOSCHEDULEIDS(['s1'])
+  await store.logout()
+  expect(saved()).toMatchObject({ token: '', userInfo: {}, cacheAudioScheduleIds: [] })
+})
+
+it('remembers each account once, the last one signed in at the end', () => {
+  const store = start()
+  const remember = (name: string, password: string) =>
+    store.SET_ACCOUNTLIST({
+      account: crypto.encrypt(name, crypto.key),
+      password: crypto.encrypt(password, crypto.key),
+    })
+  const names = () => store.accountList.map(({ value }) => crypto.decrypt(value, crypto.key))
+
+  store.accountList = [{ value: crypto.encrypt('old', 'another key'), password: '' }]
+  remember('a', '1')
+  remember('b', '2')
+  remember('a', '3')
+  expect(names()).toEqual(['b', 'a'])
+  expect(crypto.decrypt(store.accountList[1].password, crypto.key)).toBe('3')
+
+  store.delAccount({ account: 'b' })
+  expect(names()).toEqual(['a'])
+})

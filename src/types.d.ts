@@ -1,0 +1,12 @@
+import 'vue-router'
+
+declare module 'vue-router' {
+  interface RouteMeta {
+    /** The screen is kept when it is left, until a route without this flag shows. */
+    keepAlive?: boolean
+    /** Leaving the route asks for confirmation. */
+    beforeRedirectConfirm?: boolean
+    /** The side menu is hidden. */
+    invisibleAside?: boolean
+  }
+}

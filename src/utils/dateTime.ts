@@ -1,0 +1,86 @@
+const DAY = 86_400_000
+const HOUR = 3_600_000
+const MINUTE = 60_000
+const CHINA = 8
+const WEEKDAYS = '日一二三四五六'
+
+const twoDigits = (value: number) => String(value).padStart(2, '0')
+
+function toDate(time: Date | number | string): Date {
+  if (time instanceof Date) return time
+  // With slashes the platform reads a bare date as local time, with hyphens as UTC.
+  if (typeof time === 'string' && !/^\d+$/.test(time)) return new Date(time.replaceAll('-', '/'))
+  const isSeconds = String(time).length === 10
+  return new Date(Number(time) * (isSeconds ? 1000 : 1))
+}
+
+/** The time written by a format such as "{y}-{m}-{d} {h}:{i}:{s}"; {a} is the weekday. */
+export function parseTime(time?: Date | number | string | null, cFormat?: string): string | null {
+  if (!time) return null
+  const date = toDate(time)
+  const fields: Record<string, string> = {
+    y: twoDigits(date.getFullYear()),
+    m: twoDigits(date.getMonth() + 1),
+    d: twoDigits(date.getDate()),
+    h: twoDigits(date.getHours()),
+    i: twoDigits(date.getMinutes()),
+    s: twoDigits(date.getSeconds()),
+    a: WEEKDAYS[date.getDay()] ?? '',
+  }
+  const format = cFormat || '{y}-{m}-{d} {h}:{i}:{s}'
+  return format.replace(/\{[ymdhisa]*([ymdhisa])\}/g, (_, field: string) => fields[field])
+}
+
+const dayText = (time?: Date | number | string | null) => parseTime(time, '{y}-{m}-{d}')
+
+export function getFormatDate(time?: Date | number | string | null): string | null {
+  const day = dayText(time)
+  const yesterday = new Date()
+  if (day === dayText(yesterday)) return '今天'
+  yesterday.setDate(yesterday.getDate() - 1)
+  return day === dayText(yesterday) ? '昨天' : day
+}
+
+/** The same day one month earlier, or that month's last day when it is shorter. */
+export function getPreMonthDay(date: string): string {
+  const [, year, month, day] = (/^(\d{4})-(\d{1,2})-(\d{1,2})$/.exec(date) ?? []).map(Number)
+  if (!month || !day || month > 12 || day > 31) {
+    console.error('日期或格式有误！请输入正确的日期格式（年-月-日）')
+    return ''
+  }
+  // Day 0 is the last day of the month before.
+  const earlier = new Date(year, month - 1, 0)
+  earlier.setDate(Math.min(day, earlier.getDate()))
+  return dayText(earlier) ?? ''
+}
+
+/** Seconds as hours, minutes and seconds; the hours have no limit. */
+export function timeFormat(time: number | string): string {
+  const seconds = Math.floor(Number(time))
+  if (!Number.isFinite(seconds)) return '00:00:00'
+  return [seconds / 3600, (seconds % 3600) / 60, seconds % 60]
+    .map((part) => twoDigits(Math.floor(part)))
+    .join(':')
+}
+
+/** The days from the first date to the last, or only those on the given weekdays (0 is Sunday). */
+export function getRangeDate(
+  startDate: Date,
+  endDate: Date,
+  weekX: readonly (number | string)[] = [],
+): Date[] {
+  const weekdays = weekX.map(Number)
+  const days: Date[] = []
+  for (let time = startDate.getTime(); time <= endDate.getTime(); time += DAY) {
+    const day = new Date(time)
+    if (!weekdays.length || weekdays.includes(day.getDay())) days.push(day)
+  }
+  return days
+}
+
+/** Shifts a time so that its fields on this device read the wall clock of another zone. */
+export const getNowDate = (localTime: number, timeZone?: number) =>
+  localTime + new Date().getTimezoneOffset() * MINUTE + (timeZone || CHINA) * HOUR
+
+/** Now on the wall clock of UTC+8, wherever the device stands. */
+export const createNowDate = () => new Date(getNowDate(Date.now(), CHINA))

@@ -1,0 +1,68 @@
+import type { AudioCtrl } from './audios'
+
+/** What the device bridge tells of the device; `device_code` is the device identifier. */
+export interface DeviceInfo {
+  device_code?: string
+  system?: { brand?: string }
+  [field: string]: unknown
+}
+
+/** How numbers are read aloud. Only the number 0 switches an option off. */
+export interface ReadingOptions {
+  readPlus?: unknown
+  readTen?: unknown
+}
+
+/** A remembered account: name and password, both enciphered with the account key. */
+export interface SavedAccount {
+  value: string
+  password: string
+}
+
+/** What the floors below the store, and the parts that all front ends share, know of the store. */
+export interface AppStore {
+  readonly scaleNum: string
+  readonly isLoading: boolean
+  readonly token: string
+  readonly deviceInfo: DeviceInfo
+  readonly accountList: readonly SavedAccount[]
+  readonly readingOptions: ReadingOptions
+  readonly AC: AudioCtrl
+  /** The contest server's base address; only the contest client has one that can change. */
+  readonly domain?: string
+  readonly hasNetwork?: boolean
+  readonly isMainZoom?: boolean
+  setScaleNum(scale: string): void
+  SET_ISLOADING(loading: boolean): void
+  SET_TOKEN(token: string): void
+  SET_DEVICE_INFO(device: DeviceInfo): void
+  SET_RT_CTL_VISIBLE_ASIDE(visible: boolean): void
+  SET_HASNETWORK?(online: boolean): void
+  SET_KEYBOARDHEIGHT?(height: number): void
+  LOGOUT(): void
+  SET_ACCOUNTLIST(account: { account: string; password: string }): void
+  delAccount(account: { account: string; password: string }): void
+}
+
+/** The running app, as everything below its start may use it. */
+export interface Host {
+  readonly store: AppStore
+  /** Root route names of the route table. */
+  readonly routeNames: readonly unknown[]
+  /** Replaces the current screen by the sign-in screen. */
+  showLogin(): void
+}
+
+let current: Host | undefined
+
+/** Called once at the start of the page, before the first screen, request or sound. */
+export function provideHost(host: Host) {
+  current = host
+}
+
+export function host(): Host {
+  if (!current) throw new Error('provideHost has not been called')
+  return current
+}
+
+export const useAppStore = () => host().store

@@ -1,0 +1,117 @@
+import { AxiosError, AxiosHeaders, type AxiosAdapter } from 'axios'
+import { ElMessageBox } from 'element-plus'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { provideHost, type AppStore } from './host'
+import { reloadPage } from './page'
+import { request } from './request'
+import { request3 } from './request3'
+import { toast } from './toast'
+
+vi.mock('./toast', () => ({ toast: vi.fn() }))
+vi.mock('./page', () => ({ reloadPage: vi.fn() }))
+
+const store = {
+  token: '',
+  SET_TOKEN: vi.fn((token: string) => {
+    store.token = token
+  }),
+  LOGOUT: vi.fn(() => {
+    store.token = ''
+  }),
+}
+const showLogin = vi.fn()
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  store.token = ''
+  provideHost({ store: store as unknown as AppStore, routeNames: [], showLogin })
+})
+
+/** A server that gives one answer, or none. */
+const answering =
+  (status: number, data?: unknown, headers = {}): AxiosAdapter =>
+  async (config) => {
+    const response = { status, data, headers: new AxiosHeaders(headers), config, statusText: '' }
+    if (status >= 200 && status < 300) return response
+    throw new AxiosError('failed', 'X', config, {}, status ? response : undefined)
+  }
+
+const shown = () => vi.mocked(toast).mock.calls.map(([, text]) => text)
+
+describe('the envelope', () => {
+  it.each([
+    ['contest', request3, { code: '0' }, true],
+    ['contest', request3, { code: 0 }, false],
+    ['other', request, { code: 0 }, true],
+    ['other', request, { code: '0' }, false],
+    ['other', request, '', false],
+  ])('of the %s server: %#', async (_, client, data, succeeds) => {
+    const reply = client({ adapter: answering(200, data) })
+    if (succeeds) await expect(reply).resolves.toEqual(data)
+    else await expect(reply).rejects.toThrow('Error')
+  })
+
+  it('hands a refusal over with its code, and shows it only for the number 1', async () => {
+    const refusal = (code: unknown) =>
+      request3({ adapter: answering(200, { code, msg: '赛程已结束' }) })
+    await expect(refusal('100405')).rejects.toMatchObject({ message: '赛程已结束', code: '100405' })
+    await expect(refusal('1')).rejects.toThrow()
+    expect(shown()).toEqual([])
+    await expect(refusal(1)).rejects.toThrow()
+    expect(shown()).toEqual(['赛程已结束'])
+  })
+
+  it('offers a fresh sign-in once, however many replies ask for it', async () => {
+    const confirm = vi.spyOn(ElMessageBox, 'confirm').mockResolvedValue('confirm' as never)
+    const calls = [50012, 50014].map((code) => request3({ adapter: answering(200, { code }) }))
+    await Promise.allSettled(calls)
+    await vi.waitFor(() => expect(reloadPage).toHaveBeenCalledOnce())
+    expect(confirm).toHaveBeenCalledOnce()
+  })
+})
+
+it('takes a token only while none is held, and sends it', async () => {
+  const sent: unknown[] = []
+  const call = (token: string) =>
+    request3({
+      adapter: (config) => {
+        sent.push(config.headers.Authorization)
+        return answering(200, { code: '0' }, { authorization: `Bearer ${token}` })(config)
+      },
+    })
+  await call('first')
+  await call('second')
+  expect(store.token).toBe('first')
+  expect(sent).toEqual([undefined, 'Bearer first'])
+})
+
+describe('a failed exchange', () => {
+  it.each([
+    [request3, 400, { msg: '缺少参数' }, ['缺少参数']],
+    [request3, 400, undefined, ['400：请求的内容有误']],
+    [request3, 403, { msg: 'no' }, ['403：权限不足，无法使用该功能']],
+    [request3, 500, { msg: '维护中' }, ['维护中']],
+    [request3, 500, undefined, ['服务器异常']],
+    [request3, 401, { msg: '已过期' }, []],
+    [request3, 0, undefined, []],
+    [request, 500, { msg: '维护中' }, ['与服务器断开连接']],
+    [request, 401, undefined, ['401：未授权，请登录']],
+    [request, 0, undefined, ['failed']],
+  ])('tells the user what is due: %#', async (client, status, data, texts) => {
+    await expect(client({ adapter: answering(status, data) })).rejects.toMatchObject({
+      message: client === request ? 'failed' : '',
+      signedOut: status === 401,
+    })
+    expect(shown()).toEqual(texts)
+    expect(showLogin).toHaveBeenCalledTimes(status === 401 ? 1 : 0)
+    expect(store.LOGOUT).toHaveBeenCalledTimes(status === 401 ? 1 : 0)
+  })
+
+  it('carries no token and no body to the console', async () => {
+    store.token = 'secret-token'
+    const failure = request({ data: { password: 'secret' }, adapter: answering(500) })
+    const error: unknown = await failure.catch((reason: unknown) => reason)
+    expect(JSON.stringify([error, vi.mocked(console.error).mock.calls])).not.toContain('secret')
+  })
+})

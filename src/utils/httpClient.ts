@@ -1,0 +1,103 @@
+import axios, { type AxiosError, type AxiosRequestConfig, type AxiosResponse } from 'axios'
+import { ElMessageBox } from 'element-plus'
+import 'element-plus/es/components/message-box/style/css'
+import { host } from './host'
+import { reloadPage } from './page'
+import { ServerFailure } from './serverFailure'
+import { toast } from './toast'
+
+const TOAST_TIME = 5000
+const SIGNED_OUT_CODES: unknown[] = [50008, 50012, 50014]
+
+/** In what the clients of the two kinds of servers differ. */
+export interface ClientRules {
+  timeout: number
+  /** The envelope's `code` on success. */
+  successCode: number | string
+  /** What is said of an HTTP error status other than 400 and 403; empty: nothing. */
+  describeStatus(status: number, serverText?: string): string
+  /** A lost connection is told to the user, and the caller learns the failure's text. */
+  tellsFailures: boolean
+}
+
+interface Envelope {
+  code?: unknown
+  msg?: unknown
+  message?: unknown
+}
+
+const withoutBearer = (token: string) => token.replace('Bearer ', '')
+
+const textOf = (value: unknown) => (typeof value === 'string' && value ? value : undefined)
+
+let asking = false
+
+async function askToSignInAgain() {
+  if (asking) return
+  asking = true
+  try {
+    await ElMessageBox.confirm('你已被登出，可以取消继续留在该页面，或者重新登录', '确定登出', {
+      confirmButtonText: '重新登录',
+      cancelButtonText: '取消',
+      type: 'warning',
+    })
+    reloadPage()
+  } catch {
+    // Declined: the user stays on the page.
+  } finally {
+    asking = false
+  }
+}
+
+/** A server call: resolves with the reply's envelope, rejects with a `ServerFailure`. */
+export function createHttpClient(rules: ClientRules) {
+  const service = axios.create({ timeout: rules.timeout, withCredentials: true })
+
+  function openEnvelope(response: AxiosResponse<Envelope | undefined>) {
+    const envelope = response.data
+    if (envelope?.code !== rules.successCode) {
+      const text = textOf(envelope?.msg) ?? textOf(envelope?.message)
+      if (envelope?.code === 1)
+        toast('error', text ?? `Error ${response.status}`, { duration: TOAST_TIME })
+      if (SIGNED_OUT_CODES.includes(envelope?.code)) void askToSignInAgain()
+      throw new ServerFailure(text ?? 'Error', { code: envelope?.code })
+    }
+    const { store } = host()
+    const token = textOf(response.headers.authorization)
+    if (token && !store.token) store.SET_TOKEN(withoutBearer(token))
+    return response
+  }
+
+  function describe({ status, data }: AxiosResponse<Envelope | undefined>) {
+    const text = textOf(data?.msg)
+    if (status === 400) return text ?? '400：请求的内容有误'
+    if (status === 403) return '403：权限不足，无法使用该功能'
+    return rules.describeStatus(status, text)
+  }
+
+  function fail(error: AxiosError<Envelope | undefined>): never {
+    const { response } = error
+    const text = response ? describe(response) : rules.tellsFailures ? error.message : ''
+    if (text) {
+      console.error(text)
+      toast('error', text, { duration: TOAST_TIME })
+    }
+    if (response?.status === 401) {
+      host().store.LOGOUT()
+      host().showLogin()
+    }
+    throw new ServerFailure(rules.tellsFailures ? error.message : '', {
+      response: response && { status: response.status, data: response.data },
+    })
+  }
+
+  service.interceptors.request.use((request) => {
+    const { token } = host().store
+    if (token) request.headers.set('Authorization', `Bearer ${withoutBearer(token)}`)
+    return request
+  })
+  service.interceptors.response.use(openEnvelope, fail)
+
+  return async <Reply>(request: AxiosRequestConfig): Promise<Reply> =>
+    (await service.request<Reply>(request)).data
+}

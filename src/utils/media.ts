@@ -1,0 +1,59 @@
+import { fromBase64, toBase64 } from './base64'
+import { host } from './host'
+
+/** A sound as data. Both texts are empty when the server has no such sound. */
+export interface SoundData {
+  contentType: string
+  base64Str: string
+}
+
+/** The message stays empty: only the caller knows what to tell the user. */
+const failure = (cause: unknown) => new Error('', { cause })
+
+/** Gets a file; nothing when the server answers with another status than 200. */
+async function download<Data>(
+  url: string,
+  read: (reply: Response) => Promise<Data>,
+  headers?: HeadersInit,
+): Promise<Data | undefined> {
+  try {
+    const reply = await fetch(url, { headers })
+    return reply.status === 200 ? await read(reply) : undefined
+  } catch (cause) {
+    throw failure(cause)
+  }
+}
+
+export async function getAudioBase64(url: string): Promise<SoundData> {
+  const token = host().store.token.replace('Bearer ', '')
+  const sound = await download(url, (reply) => reply.arrayBuffer(), {
+    Authorization: `Bearer ${token}`,
+  })
+  return sound
+    ? { contentType: 'audio/x-mp3', base64Str: toBase64(new Uint8Array(sound)) }
+    : { contentType: '', base64Str: '' }
+}
+
+/** A page-local address of a picture, fetched afresh; the caller releases it. Empty: no picture. */
+export async function getImageBlob(url: string): Promise<string> {
+  const picture = await download(`${url}?v=${Math.random()}`, (reply) => reply.blob())
+  return picture ? URL.createObjectURL(picture) : ''
+}
+
+/** Loads a picture so that a canvas it is drawn on can still be read. */
+export function loadImg(url: string): Promise<HTMLImageElement> {
+  return new Promise((resolve, reject) => {
+    const image = new Image()
+    image.crossOrigin = 'anonymous'
+    image.onload = () => resolve(image)
+    image.onerror = () => reject(failure(`The picture ${url} cannot be loaded`))
+    image.src = url
+  })
+}
+
+/** The data of a data URL. Throws when its payload is no Base64. */
+export function convertBase64ToBlob(base64: string): Blob {
+  const [head, payload] = base64.split(',')
+  if (payload === undefined) return new Blob([])
+  return new Blob([fromBase64(payload)], { type: /:(.*?);/.exec(head)?.[1] })
+}

@@ -1,0 +1,17 @@
+import { createHttpClient } from './httpClient'
+
+/** Reply envelope of all servers but the contest server; `code` is the number 0 on success. */
+export interface ApiReply<Data = unknown> {
+  code: number
+  data: Data
+  msg?: string
+  message?: string
+}
+
+/** The client of the student, teacher, classroom and question servers. Addresses are absolute. */
+export const request = createHttpClient({
+  timeout: 50_000,
+  successCode: 0,
+  describeStatus: (status) => (status === 401 ? '401：未授权，请登录' : '与服务器断开连接'),
+  tellsFailures: true,
+})

@@ -1,0 +1,43 @@
+import { ElMessage } from 'element-plus'
+import 'element-plus/es/components/message/style/css'
+import { h } from 'vue'
+
+interface ToastLink {
+  text: string
+  /** Only http and https addresses become a link; others leave the plain text. */
+  href: string
+  /** Texts around the link. */
+  before?: string
+  after?: string
+}
+
+export interface ToastOptions {
+  /** Milliseconds; 0 keeps the toast until the user closes it. */
+  duration?: number
+  /** Follows the text. */
+  link?: ToastLink
+  customClass?: string
+  onClose?: () => void
+}
+
+function drawLink({ text, href, before, after }: ToastLink) {
+  const isWeb = /^https?:\/\//i.test(href)
+  const link = isWeb ? h('a', { href, target: '_blank', rel: 'noopener noreferrer' }, text) : text
+  return [before, link, after]
+}
+
+/** Shows a short message over the page; it stays when the screen changes. */
+export function toast(
+  kind: 'success' | 'info' | 'warning' | 'error',
+  text: string,
+  { duration = 3000, link, customClass, onClose }: ToastOptions = {},
+) {
+  ElMessage({
+    type: kind,
+    message: link ? () => h('span', [text, ...drawLink(link)]) : text || '系统错误',
+    duration,
+    showClose: duration === 0,
+    customClass,
+    onClose,
+  })
+}

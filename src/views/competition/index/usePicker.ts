@@ -1,0 +1,79 @@
+import { onMounted, ref, shallowRef } from 'vue'
+import { useRouter } from 'vue-router'
+import { getFiles } from '@/api/competition'
+import type { CompetitionAccount, Id } from '@/api/competition/types'
+import { useServerAction } from '@/components/common/useServerAction'
+import { useCompetitionStore } from '@/store/competition'
+import { crypto } from '@/utils/crypto'
+
+const ORGANISER_LOGO = 1
+/** What this device is called while the device bridge has told no code. */
+const NO_DEVICE_CODE = 'test'
+
+/** A sign-in from its tap on. The server may let the player in and then fail to send the rest. */
+interface Attempt {
+  id: Id
+  areaId: Id
+  hasPlayer: boolean
+}
+
+/** Signs in to one of the contest accounts that were found for a person. */
+export function usePicker() {
+  const store = useCompetitionStore()
+  const router = useRouter()
+  const { lockUp, run } = useServerAction({ busy: false, kind: 'warning' })
+  const logoList = ref<Record<string, string[]>>({})
+  const attempt = shallowRef<Attempt>()
+
+  async function signIn({ id, loginName }: CompetitionAccount) {
+    const current: Attempt = { id, areaId: '', hasPlayer: false }
+    attempt.value = current
+    if (store.token) await store.logout()
+
+    const password = crypto.decrypt(store.password, crypto.key)
+    const deviceCode = store.deviceInfo.device_code ?? NO_DEVICE_CODE
+    await store.login({ loginName, password, deviceCode }, ({ others }) => {
+      current.areaId = others.areaId ?? ''
+    })
+    current.hasPlayer = true
+    await store.getAreaConfig(current.areaId)
+  }
+
+  /** Asks once more for what has not come; the player goes on whatever the outcome. */
+  async function completeSignIn({ areaId, hasPlayer }: Attempt) {
+    const getPlayer = store.userInfo.id === undefined ? store.getUserInfo : store.getUserAvater
+    const missing = [store.getAreaConfig(areaId), hasPlayer || getPlayer()]
+    for (const outcome of await Promise.allSettled(missing)) {
+      if (outcome.status === 'rejected') {
+        console.error('The sign-in is not complete:', String(outcome.reason))
+      }
+    }
+  }
+
+  const clickHandle = (account: CompetitionAccount) =>
+    run(async () => {
+      const last = attempt.value
+      if (store.token && last?.id === account.id) await completeSignIn(last)
+      else if (last || !store.token) await signIn(account)
+      // A sign-in that has expired meanwhile has led back to the sign-in screen.
+      if (store.token) await router.push('/competition/info')
+    })
+
+  /** Address of the organiser's logo, once it is known. */
+  function logoOf({ committeeId }: CompetitionAccount) {
+    const uri = logoList.value[committeeId]?.[0]
+    return uri && store.domain + uri
+  }
+
+  const isEntering = ({ id }: CompetitionAccount) => lockUp.value && attempt.value?.id === id
+
+  onMounted(async () => {
+    const accounts = store.competitionList
+    if (accounts.length === 1) void clickHandle(accounts[0])
+    logoList.value = await getFiles(
+      accounts.map(({ committeeId }) => ({ id: committeeId, objectType: ORGANISER_LOGO })),
+    )
+  })
+
+  return { lockUp, clickHandle, logoOf, isEntering }
+}

@@ -1,0 +1,44 @@
+import { useClipboard, useTimeoutFn } from '@vueuse/core'
+import { ElMessageBox } from 'element-plus'
+import 'element-plus/es/components/message-box/style/css'
+import { useI18n } from 'vue-i18n'
+import { useCompetitionStore } from '@/store/competition'
+import { toast } from '@/utils/toast'
+
+const GESTURE_TIME = 500
+const TAPS = 3
+
+/** Quick taps on the title show the device code, for those who set up the hall. */
+export function useDeviceCode() {
+  const { t } = useI18n()
+  const store = useCompetitionStore()
+  const { copy } = useClipboard({ legacy: true })
+
+  let started = false
+  let count = 0
+  const timer = useTimeoutFn(() => (count = 0), GESTURE_TIME, { immediate: false })
+
+  async function showDeviceCode() {
+    const code = store.deviceInfo.device_code
+    const title = t('login.device_code')
+    await ElMessageBox.alert(code ?? '暂无设备编码', title, {
+      confirmButtonText: t('login.copy'),
+    }).catch(() => {})
+    timer.stop()
+    started = false
+    count = 0
+    if (!code) return
+    await copy(code)
+    toast('success', t('login.copied'))
+  }
+
+  function dbclickHandle() {
+    if (!started) {
+      started = true
+      timer.start()
+    } else if (count < TAPS) count += 1
+    else void showDeviceCode()
+  }
+
+  return { dbclickHandle }
+}

@@ -1,0 +1,38 @@
+import { useCompetitionStore } from '@/store/competition'
+import { copyText } from '@/utils/clipboard'
+import { toast } from '@/utils/toast'
+
+const SLICE_LENGTH = 1000
+const SECRETS = ['token', 'password', 'accountList', 'cosCredentials']
+
+/** The state as text, without anything that would let its reader sign in or fetch files. */
+export const diagnosticText = (state: object) =>
+  JSON.stringify(state, (field, value: unknown) => (SECRETS.includes(field) ? undefined : value))
+
+/**
+ * Copies the app's state for those who look for a fault, one slice a tap: the chats in which it
+ * is sent on cut long messages.
+ */
+export function useDiagnosticCopy() {
+  const store = useCompetitionStore()
+  let textCount = 0
+
+  async function copyHandle() {
+    const text = diagnosticText(store.$state)
+    if (textCount >= text.length) {
+      toast('success', 'copied: over')
+      return
+    }
+    const slice = text.slice(textCount, textCount + SLICE_LENGTH)
+    textCount += slice.length
+    const note = `${textCount} / ${text.length}`
+    try {
+      await copyText(slice)
+      toast('success', `copied: ${note}`, { duration: 10_000, customClass: 'myMsg' })
+    } catch (error) {
+      toast('error', `Failed to copy: ${String(error)}`)
+    }
+  }
+
+  return { copyHandle }
+}

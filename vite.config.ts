@@ -1,0 +1,50 @@
+import { fileURLToPath } from 'node:url'
+import vue from '@vitejs/plugin-vue'
+import { loadEnv } from 'vite'
+import { defineConfig } from 'vitest/config'
+import manifest from './package.json' with { type: 'json' }
+
+const path = (relative: string) => fileURLToPath(new URL(relative, import.meta.url))
+
+/** The font that ships with the app goes by the app's own name for it. */
+const appFont = {
+  name: 'app-font',
+  enforce: 'pre' as const,
+  transform: (code: string, id: string) =>
+    id.includes('@fontsource-variable/noto-sans-sc')
+      ? code.replaceAll("'Noto Sans SC Variable'", 'appRegular')
+      : undefined,
+}
+
+export default defineConfig(({ mode }) => {
+  // The package's version is the app's version; it reaches the page like every other setting.
+  process.env.APP_VERSION = manifest.version
+  const { APP_MODE = 'competition' } = loadEnv(mode, path('.'), 'APP_')
+
+  return {
+    base: './',
+    envPrefix: 'APP_',
+    plugins: [vue(), appFont],
+    resolve: {
+      alias: {
+        '@front-end': path(`./src/frontEnds/${APP_MODE}/index.ts`),
+        '@': path('./src'),
+      },
+    },
+    define: {
+      // The SockJS client expects Node's name for the global object.
+      global: 'globalThis',
+      __VUE_I18N_FULL_INSTALL__: false,
+      __VUE_I18N_LEGACY_API__: false,
+      __INTLIFY_PROD_DEVTOOLS__: false,
+    },
+    build: { target: 'es2022', chunkSizeWarningLimit: 700 },
+    test: {
+      environment: 'jsdom',
+      include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'],
+      server: { deps: { inline: ['element-plus'] } },
+      unstubGlobals: true,
+      restoreMocks: true,
+    },
+  }
+})
