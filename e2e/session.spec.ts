@@ -43,6 +43,7 @@ test('failures are told as they are', async ({ page, service }) => {
   await service.disturb({ path: lookup, times: 1, status: 500 })
   await fillIn(page, '13800000002')
   await expect(page.getByText('服务器异常')).toBeVisible()
+  await expect(page.getByText('系统错误')).toHaveCount(0, { timeout: 4000 })
 
   await service.disturb({ path: lookup, times: 1, envelope: { code: 50012 } })
   await fillIn(page, '13800000002')

@@ -30,6 +30,7 @@ export const settings = {
   competitionDomain: optional('APP_COMPETITION_DOMAIN'),
   competitionApi: optional('APP_API_COMPETITION'),
   websocketPath: optional('APP_WEBSOCKET_URL'),
+  cosDomain: optional('APP_COS_DOMAIN'),
   termsUrl: env.APP_TERMS_URL || optional('APP_COMPETITION_DOMAIN'),
   agreementUrl: optional('APP_AGREEMENT_URL'),
   operator: {

@@ -1,7 +1,7 @@
 /** Puts a text into the clipboard; rejects when the web view does not allow it. */
 export async function copyText(text: string) {
   // Only secure pages have the clipboard's own API, and a hall's server speaks plain HTTP.
-  if (window.isSecureContext && navigator.clipboard) return navigator.clipboard.writeText(text)
+  if (navigator.clipboard) return navigator.clipboard.writeText(text)
 
   const field = document.createElement('textarea')
   field.value = text

@@ -19,6 +19,23 @@ export interface SavedAccount {
   password: string
 }
 
+/** The contest paper in progress; only the contest client has one. */
+export interface ContestRecord {
+  /** Empty while a training runs. */
+  readonly scheduleId: string | number
+  readonly currentRound: string | number
+  /** 1 time limit, 2 fixed number of questions, 3 elimination round by round. */
+  readonly pattern: number
+  /** Minutes left of a time-limited paper. */
+  readonly remainDuration: number
+  /** Seconds counted up in the other formats. */
+  readonly gameTime: number
+  /** Number of the question being answered, from 1. */
+  readonly currentQuNumber: number
+  readonly totalQuNumber: number
+  readonly competitionName: string
+}
+
 /** What the floors below the store, and the parts that all front ends share, know of the store. */
 export interface AppStore {
   readonly scaleNum: string
@@ -30,8 +47,13 @@ export interface AppStore {
   readonly AC: AudioCtrl
   /** The contest server's base address; only the contest client has one that can change. */
   readonly domain?: string
+  /** The voice of the recorded questions. They, too, exist in the contest client only. */
+  readonly areaConfig?: { soundPlatform?: string; soundRole?: string }
+  /** Where the recordings lie. */
+  readonly cosCredentials?: { bucket: string; region: string }
   readonly hasNetwork?: boolean
   readonly isMainZoom?: boolean
+  readonly competitionStatus?: ContestRecord
   setScaleNum(scale: string): void
   SET_ISLOADING(loading: boolean): void
   SET_TOKEN(token: string): void
@@ -39,6 +61,9 @@ export interface AppStore {
   SET_RT_CTL_VISIBLE_ASIDE(visible: boolean): void
   SET_HASNETWORK?(online: boolean): void
   SET_KEYBOARDHEIGHT?(height: number): void
+  SET_GAMETIME?(seconds: number): void
+  SET_CURRENTQUNUMBER?(number: number): void
+  SET_REMAIN_DURATION?(minutes: number): void
   LOGOUT(): void
   SET_ACCOUNTLIST(account: { account: string; password: string }): void
   delAccount(account: { account: string; password: string }): void

@@ -101,7 +101,7 @@ describe('a failed exchange', () => {
   ])('tells the user what is due: %#', async (client, status, data, texts) => {
     await expect(client({ adapter: answering(status, data) })).rejects.toMatchObject({
       message: client === request ? 'failed' : '',
-      signedOut: status === 401,
+      told: texts.length > 0 || status === 401,
     })
     expect(shown()).toEqual(texts)
     expect(showLogin).toHaveBeenCalledTimes(status === 401 ? 1 : 0)

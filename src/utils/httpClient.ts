@@ -88,6 +88,7 @@ export function createHttpClient(rules: ClientRules) {
     }
     throw new ServerFailure(rules.tellsFailures ? error.message : '', {
       response: response && { status: response.status, data: response.data },
+      told: Boolean(text) || response?.status === 401,
     })
   }
 

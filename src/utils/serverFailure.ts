@@ -3,6 +3,8 @@ interface Details {
   code?: unknown
   /** The reply, when there was one with an HTTP error status. */
   response?: { status: number; data: unknown }
+  /** The HTTP client has shown the failure, or leads to the sign-in screen. */
+  told?: boolean
 }
 
 /**
@@ -12,16 +14,13 @@ interface Details {
 export class ServerFailure extends Error {
   readonly code: unknown
   readonly response: Details['response']
+  readonly told: boolean
 
-  constructor(message: string, { code, response }: Details = {}) {
+  constructor(message: string, { code, response, told = false }: Details = {}) {
     super(message)
     this.name = 'ServerFailure'
     this.code = code
     this.response = response
-  }
-
-  /** The sign-in has expired and the sign-in screen is on its way: nothing is left to say. */
-  get signedOut() {
-    return this.response?.status === 401
+    this.told = told
   }
 }

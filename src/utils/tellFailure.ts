@@ -1,9 +1,9 @@
 import { ServerFailure } from './serverFailure'
 import { toast, type ToastOptions } from './toast'
 
-/** Shows why something failed, unless the sign-in screen is already on its way. */
+/** Shows why something failed, unless the user knows already. */
 export function tellFailure(error: unknown, { kind = 'error', ...options }: FailureOptions = {}) {
-  if (error instanceof ServerFailure && error.signedOut) return
+  if (error instanceof ServerFailure && error.told) return
   toast(kind, error instanceof Error ? error.message : '', options)
 }
 

@@ -9,7 +9,7 @@ type Fields = Record<string, unknown>
 const call = <Body>(
   method: 'get' | 'post',
   path: string,
-  fields: { params?: Fields; data?: unknown },
+  fields: { params?: Fields; data?: unknown; timeout?: number },
 ) =>
   request3<Server.CompetitionReply<Body>>({
     baseURL: host().store.domain ?? settings.competitionDomain,
@@ -42,7 +42,8 @@ export const login2 = (account: { loginName: string; password: string; deviceCod
 export const loginByDeviceCode = (device: { deviceCode: string }) =>
   post<Server.SignInBody>('/auth/localDevice/login', device)
 
-export const logout = () => post('/auth/logout')
+/** Nobody waits long for a server that does not answer: the device signs out by itself. */
+export const logout = () => call('post', '/auth/logout', { timeout: 5000 })
 
 export const getUserInfo = () => get<Server.UserInfo>('/user/getInfo')
 

@@ -1,8 +1,10 @@
-import { useClipboard, useTimeoutFn } from '@vueuse/core'
+import { useTimeoutFn } from '@vueuse/core'
 import { ElMessageBox } from 'element-plus'
 import 'element-plus/es/components/message-box/style/css'
 import { useI18n } from 'vue-i18n'
 import { useCompetitionStore } from '@/store/competition'
+import { copyText } from '@/utils/clipboard'
+import { tellFailure } from '@/utils/tellFailure'
 import { toast } from '@/utils/toast'
 
 const GESTURE_TIME = 500
@@ -12,7 +14,6 @@ const TAPS = 3
 export function useDeviceCode() {
   const { t } = useI18n()
   const store = useCompetitionStore()
-  const { copy } = useClipboard({ legacy: true })
 
   let started = false
   let count = 0
@@ -28,8 +29,12 @@ export function useDeviceCode() {
     started = false
     count = 0
     if (!code) return
-    await copy(code)
-    toast('success', t('login.copied'))
+    try {
+      await copyText(code)
+      toast('success', t('login.copied'))
+    } catch (error) {
+      tellFailure(error)
+    }
   }
 
   function dbclickHandle() {

@@ -3,17 +3,11 @@ import { useI18n } from 'vue-i18n'
 import { changeUserInfo } from '@/api/competition'
 import type { SettingsForm } from '@/api/competition/types'
 import { useCompetitionStore } from '@/store/competition'
-import { ServerFailure } from '@/utils/serverFailure'
 import { encryptECB } from '@/utils/sm4'
 import { tellFailure } from '@/utils/tellFailure'
 import { toast } from '@/utils/toast'
 
 const TOAST = { duration: 1000 }
-
-/** The HTTP client has told an error status itself; a refusal and a lost connection it has not. */
-function tellUntoldFailure(error: unknown) {
-  if (!(error instanceof ServerFailure && error.response)) tellFailure(error)
-}
 
 /** The player's settings. Every save sends the whole form, a new password included. */
 export function useSettingsForm() {
@@ -40,7 +34,7 @@ export function useSettingsForm() {
         newPassword: encryptECB(form.newPassword, ''),
       })
     } catch (error) {
-      tellUntoldFailure(error)
+      tellFailure(error)
       return
     }
     toast('success', t('setting.have_set'), TOAST)

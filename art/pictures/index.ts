@@ -1,0 +1,5 @@
+import { classroom } from './classroom'
+import { competition } from './competition'
+import { shared } from './shared'
+
+export const pictures = [...shared, ...competition, ...classroom]
