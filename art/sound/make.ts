@@ -1,0 +1,5 @@
+import { check } from './check'
+
+// Only the making needs espeak-ng.
+if (!process.argv.includes('--check')) (await import('./render')).render()
+check()
