@@ -6,6 +6,7 @@ import { openCommandChannel } from './command/channel'
 import { controlCalls, type Control } from './control/control'
 import { restApi } from './rest/api'
 import { projectRoot } from './settings'
+import { objectStorage, SIGNED_HEADERS } from './storage/storage'
 import { openClient, type Client, type ClientKind } from './web/client'
 import { folder } from './web/folder'
 import { forAllOrigins, replyTo, send, type Handler } from './web/http'
@@ -53,6 +54,7 @@ export async function startSandbox(options: SandboxOptions) {
   const channel = openCommandChannel(server, '/ws', '/sockjs/sockjs.min.js')
   const areas = new Map<string, Handler>([
     ['api', forAllOrigins(restApi(world, control))],
+    ['storage', forAllOrigins(objectStorage(world, control), SIGNED_HEADERS)],
     ['files', forAllOrigins(files('sandbox/files'))],
     ['packages', termsPages()],
     ['bridge', files('sandbox/bridge')],

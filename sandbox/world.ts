@@ -1,4 +1,10 @@
-import type { AreaConfig, Id, UserInfo } from '../src/api/competition/types'
+import type {
+  AreaConfig,
+  CosCredentials,
+  Id,
+  TtsItem,
+  UserInfo,
+} from '../src/api/competition/types'
 
 export interface Organiser {
   id: Id
@@ -16,6 +22,7 @@ export interface Player {
   /** Name of the player's picture in `files/`. */
   picture?: string
   disabled?: boolean
+  hasTestedSound?: boolean
   info: Omit<UserInfo, 'id'>
 }
 
@@ -39,7 +46,15 @@ export interface World {
   seats: Map<string, Player>
   /** The last verification code sent to each phone. */
   smsCodes: Map<string, { code: string; committeeId: string }>
+  /** What is read aloud, by schedule id; that of the trainings stands under `TRAINING`. */
+  speech: Map<string, TtsItem[]>
+  /** The keys to the object storage that were handed out, by their id. */
+  storageKeys: Map<string, CosCredentials>
+  /** How long new ones will be valid, in seconds. */
+  storageKeyLifetime: number
 }
+
+export const TRAINING = 'training'
 
 const info = (userName: string): Player['info'] => ({
   userName,
@@ -101,6 +116,9 @@ export const createWorld = (): World => ({
   tokens: new Map(),
   seats: new Map(),
   smsCodes: new Map(),
+  speech: new Map(),
+  storageKeys: new Map(),
+  storageKeyLifetime: 15 * 60,
 })
 
 /** What to type on the sign-in screen, and what it leads to. */

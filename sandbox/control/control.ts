@@ -1,17 +1,19 @@
 import type { CommandChannel } from '../command/channel'
 import { textsOf } from '../rest/call'
+import { speechFor } from '../storage/recordings'
 import { readJson, Refusal, send, type Handler } from '../web/http'
 import type { World } from '../world'
 import type { Fault } from './faults'
 
-/** A REST call that arrived, with its body as it came. */
+/** A call of the REST interface or the object storage that arrived. */
 export interface Arrival {
   method: string
   path: string
   query: Record<string, string>
-  body: unknown
+  /** As it came. */
+  body?: unknown
   /** Id of the player whose token it carried. */
-  user: unknown
+  user?: unknown
 }
 
 /** What a test or a curious developer sees and sets. */
@@ -57,6 +59,21 @@ export function controlCalls(
         const { deviceCode, body: text } = textsOf(body, 'deviceCode', 'body')
         seat(deviceCode, (body as { loginName?: unknown }).loginName)
         return { devices: channel.send(`/competition/autologin/${deviceCode}`, text) }
+      },
+    ],
+    [
+      'POST /speech',
+      (body) => {
+        const { scheduleId, speed } = textsOf(body, 'scheduleId', 'speed')
+        const { texts } = body as { texts: string[] }
+        const list = world.speech.get(scheduleId) ?? []
+        world.speech.set(scheduleId, [...list, ...speechFor(texts, Number(speed))])
+      },
+    ],
+    [
+      'POST /storageKeys',
+      (body) => {
+        world.storageKeyLifetime = Number(textsOf(body, 'lifetime').lifetime)
       },
     ],
     ['GET /subscriptions', () => channel.destinations()],

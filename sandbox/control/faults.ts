@@ -1,5 +1,6 @@
+import type { ServerResponse } from 'node:http'
 import { setTimeout as sleep } from 'node:timers/promises'
-import type { Reply } from '../web/http'
+import { cutOff, send, type Reply } from '../web/http'
 
 /** One thing that goes wrong with the calls whose path begins with `path`. */
 export interface Fault {
@@ -25,8 +26,8 @@ function take(faults: Fault[], path: string): Fault | undefined {
   return fault
 }
 
-/** Answers a call, unless a fault is set for it. Without a reply the connection has to break. */
-export async function disturbed(
+/** The reply to a call, unless a fault is set for it. Without one the connection has to break. */
+async function disturbed(
   faults: Fault[],
   path: string,
   answer: () => Promise<Reply>,
@@ -39,4 +40,16 @@ export async function disturbed(
   if (fault?.delay) await sleep(fault.delay)
   const reply = await answer()
   return fault?.drop === 'after' ? undefined : reply
+}
+
+/** Answers a call as `answer` says, or as the next fault for its path does. */
+export async function respond(
+  response: ServerResponse,
+  faults: Fault[],
+  path: string,
+  answer: () => Promise<Reply>,
+) {
+  const reply = await disturbed(faults, path, answer)
+  if (reply) send(response, reply)
+  else cutOff(response)
 }

@@ -1,8 +1,8 @@
 import { randomBytes } from 'node:crypto'
 import type { MergeRequest } from '../../src/api/competition/types'
 import type { Control } from '../control/control'
-import { disturbed } from '../control/faults'
-import { cutOff, readJson, Refusal, replyTo, send, type Handler, type Reply } from '../web/http'
+import { respond } from '../control/faults'
+import { readJson, Refusal, replyTo, type Handler, type Reply } from '../web/http'
 import type { World } from '../world'
 import { appCalls } from './app'
 import { textsOf, type Area, type Call } from './call'
@@ -10,6 +10,7 @@ import { contestCalls } from './contest'
 import { fileCalls } from './files'
 import { playerCalls } from './player'
 import { signInCalls } from './signIn'
+import { speechCalls } from './speech'
 
 const MERGE_LIMIT = 100
 
@@ -32,6 +33,7 @@ export function restApi(world: World, control: Control): Handler {
     signInCalls(world),
     playerCalls(world),
     contestCalls(world),
+    speechCalls(world),
     fileCalls(world),
     appCalls(),
     { open: { 'POST /common/merge/open': merge } },
@@ -89,10 +91,8 @@ export function restApi(world: World, control: Control): Handler {
       world.tokens.set(newToken, player)
       response.setHeader('Authorization', `Bearer ${newToken}`)
     }
-    const reply = await disturbed(control.faults, url.pathname, () =>
+    await respond(response, control.faults, url.pathname, () =>
       answer(method, path, { query, body, token, signIn }),
     )
-    if (reply) send(response, reply)
-    else cutOff(response)
   }
 }

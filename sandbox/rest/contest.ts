@@ -11,7 +11,10 @@ export const contestCalls = (world: World): Area => ({
       if (!area) throw new Refusal('100401', '赛区不存在')
       return area
     },
-    'GET /competitionPlayer/poll': (): RecycleInfo => ({ scheduleIds: [] }),
+    'GET /competitionPlayer/poll': ({ player }): RecycleInfo => ({
+      scheduleIds: [],
+      playerInfo: { soundTestState: player.hasTestedSound ? 'TESTED' : 'UNTESTED' },
+    }),
     'GET /competitionPlayer/info': (): CompetitionInfo => ({ type: 1, payload: { events: [] } }),
   },
 })

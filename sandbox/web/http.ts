@@ -12,8 +12,10 @@ export type Handler = (exchange: Exchange) => void | Promise<void>
 
 export interface Reply {
   status: number
-  /** Sent as JSON, a text as it is. */
+  /** Sent as JSON, texts and bytes as they are. */
   body?: unknown
+  /** The content's type, where `body` does not tell it. */
+  type?: string
 }
 
 /** What a caller is told in place of an answer. */
@@ -46,7 +48,7 @@ export async function readJson(request: IncomingMessage): Promise<unknown> {
   }
 }
 
-function refusalFor(error: unknown): Refusal {
+export function refusalFor(error: unknown): Refusal {
   if (error instanceof Refusal) return error
   if (error instanceof URIError) return new Refusal('400', '请求的地址有误', 400)
   console.error(error)
@@ -58,13 +60,13 @@ export function replyTo(error: unknown): Reply {
   return { status, body: { code, msg: message } }
 }
 
-export function send(response: ServerResponse, { status, body }: Reply) {
-  const isText = typeof body === 'string'
+export function send(response: ServerResponse, { status, body, type }: Reply) {
+  const isRaw = typeof body === 'string' || Buffer.isBuffer(body)
   response.writeHead(status, {
-    'Content-Type': `${isText ? 'text/plain' : 'application/json'}; charset=utf-8`,
+    'Content-Type': type ?? `${isRaw ? 'text/plain' : 'application/json'}; charset=utf-8`,
     'Cache-Control': 'no-store',
   })
-  response.end(isText ? body : JSON.stringify(body))
+  response.end(isRaw ? body : JSON.stringify(body))
 }
 
 /** Breaks the connection in the middle of an answer: a browser would repeat a call without one. */
@@ -76,7 +78,7 @@ export function cutOff(response: ServerResponse) {
 
 /** Lets pages of other origins call, and read the token that a reply brings. */
 export const forAllOrigins =
-  (serve: Handler): Handler =>
+  (serve: Handler, allowedHeaders = ['Authorization', 'Content-Type']): Handler =>
   (exchange) => {
     const { request, response } = exchange
     const { origin } = request.headers
@@ -89,7 +91,7 @@ export const forAllOrigins =
     if (request.method !== 'OPTIONS') return serve(exchange)
     response.writeHead(204, {
       'Access-Control-Allow-Methods': 'GET, POST',
-      'Access-Control-Allow-Headers': 'Authorization, Content-Type',
+      'Access-Control-Allow-Headers': allowedHeaders.join(', '),
       'Access-Control-Max-Age': '600',
     })
     response.end()

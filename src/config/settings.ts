@@ -50,4 +50,10 @@ export const settings = {
   get accountKey() {
     return required('APP_ACCOUNT_KEY')
   },
+  get drillApi() {
+    return required('APP_BASE_API_3')
+  },
+  get levelSetApi() {
+    return required('APP_BASE_API_4')
+  },
 }

@@ -5,8 +5,8 @@ import {
   getFormatUserAnswer,
   getLastUserAnswer,
   parseQaData,
-  type QaInfo,
 } from './answerText'
+import type { QaInfo } from './exercise/qaInfo'
 
 it.each([
   ['t_1234__f_30__f_45', { status: 0, answer: '30', data: 't_1,234__f_30__f_45' }],
@@ -66,8 +66,8 @@ describe('the display record of a question', () => {
     expect(parseQaData(['1', '4'], answer, given)).toMatchObject({ userAnswer, status })
   })
 
-  const fillCol = { key: 't', o: '59', t: '7', tt: '8', f: '3' }
-  it.each<[QaInfo, string]>([
+  const fillCol = { key: 't', o: '59', t: '7', tt: '8', f: '3', fs: '( )' } as const
+  it.each<[Partial<QaInfo>, string]>([
     [{ type: 'divis', isFill: true, symbol: '÷', fillCol }, '59÷( )=8......3'],
     [{ type: 'divis', isFill: true, symbol: '÷', fillCol: { ...fillCol, f: '' } }, '59÷( )=8'],
     [{ type: 'multi', isFill: true, symbol: 'x', fillCol: { ...fillCol, key: 'o' } }, '( )x7=8'],
@@ -85,7 +85,7 @@ describe('the display record of a question', () => {
   })
 
   it('takes no attempts for a form of its own', () => {
-    const remainder = { type: 'divis', isRemainderBtn: true, format: '' }
+    const remainder = { type: 'divis', isRemainderBtn: true, format: '' } as const
     expect(parseQaData(['59', '÷7'], '7', '8--7', remainder).status).toBe('error')
   })
 })

@@ -1,3 +1,4 @@
+import type { QaInfo } from './exercise/qaInfo'
 import { numberFormatInfo, numberToFormat, textToFormat } from './numberText'
 
 /*
@@ -12,20 +13,6 @@ export interface ParsedAnswer {
   answer: string
   /** All values with their judgement. */
   data: string
-}
-
-/** How a question is shown; the parts that the reading of answers needs. */
-export interface QaInfo {
-  type: string
-  isFill?: boolean
-  isDislocation?: boolean
-  isRemainderBtn?: boolean
-  /** The operator to show. */
-  symbol?: string
-  /** The prepared display line. */
-  format?: string
-  /** The values of a line with a blank, and which of them (`key`) is the blank. */
-  fillCol?: { key: string; o: string; t: string; tt: string; f?: string }
 }
 
 /** One question as the result lists show it. */
@@ -96,16 +83,16 @@ function joinRows(rows: readonly string[]): string {
 }
 
 /** Questions whose line can't be told from their rows. */
-const hasOwnLine = ({ type, isFill, isDislocation, isRemainderBtn }: QaInfo) =>
+const hasOwnLine = ({ type, isFill, isDislocation, isRemainderBtn }: Partial<QaInfo>) =>
   ((type === 'multi' || type === 'divis') && Boolean(isFill || isDislocation)) ||
   (type === 'divis' && Boolean(isRemainderBtn))
 
-function ownLine({ type, isFill, symbol = '', format = '', fillCol }: QaInfo): string {
+function ownLine({ type, isFill, symbol, format = '', fillCol }: Partial<QaInfo>): string {
   if (!isFill) return format
   if (!fillCol || !['o', 't', 'tt'].includes(fillCol.key)) return ''
   const { o, t, tt }: Record<string, string> = { ...fillCol, [fillCol.key]: '( )' }
   const remainder = type === 'divis' && fillCol.f ? `......${fillCol.f}` : ''
-  return `${o}${symbol}${t}=${tt}${remainder}`
+  return `${o}${symbol ?? ''}${t}=${tt}${remainder}`
 }
 
 function judge(
@@ -129,7 +116,7 @@ export function parseQaData(
   questions: readonly string[],
   rightAnswer: string | number,
   userAnswer?: unknown,
-  qaInfo?: QaInfo | null,
+  qaInfo?: Partial<QaInfo> | null,
 ): QaData {
   const special = qaInfo && hasOwnLine(qaInfo) ? qaInfo : undefined
   const question = questions.map(showRow)

@@ -1,3 +1,6 @@
+import type { ExerciseConfig } from '@/utils/exercise/exerciseConfig'
+import type { QuestionRow } from '@/utils/exercise/questionCovert'
+
 /** Records of the contest server, as it sends and takes them. */
 
 export type Id = string | number
@@ -137,21 +140,8 @@ export interface CompetitionInfo {
 }
 
 /** A question row of a paper. */
-export interface Question {
-  questionId: Id
-  questionTypeId?: Id
-  /** One item of a question generator's list. */
-  content?: unknown
-  metadata?: {
-    title?: string
-    data?: {
-      calcType?: string
-      exerciseMode?: string
-      options?: { twins?: unknown; [option: string]: unknown }
-      numberOfQuestion?: number
-      [field: string]: unknown
-    }
-  }
+export interface Question extends QuestionRow {
+  metadata?: { title?: string; data?: Partial<ExerciseConfig> }
   round?: number
   score?: number
   answer?: string | number

@@ -186,5 +186,6 @@ export const useCompetitionStore = defineStore('competition', () => {
     getAreaConfig,
     getPlayerResult,
     getRecycleInfo,
+    getCosCredentials: api.getCosCredentials,
   }
 })

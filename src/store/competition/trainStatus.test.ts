@@ -9,7 +9,7 @@ const row = (questionId: number, round: number, extra: Partial<Question> = {}): 
   playerAnswer: questionId * 10,
   ...extra,
 })
-const twin = { metadata: { data: { calcType: 'lightningcal', options: { twins: 1 } } } }
+const twin = { metadata: { data: { calcType: 'lightningcal', options: { twins: 1 } } } } as const
 const given = (questionId: number, answer: string) => ({
   questionId: String(questionId),
   answer,

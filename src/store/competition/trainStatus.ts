@@ -5,6 +5,7 @@ import type {
   TrainingEvent,
   TtsItem,
 } from '@/api/competition/types'
+import { isTwinFlash } from '@/utils/exercise/twins'
 
 /** A training event in progress. It is stored as it stands; `training` gives it its operations. */
 export interface TrainStatus {
@@ -44,8 +45,7 @@ export function newTrainStatus(event: TrainingEvent, questions: Question[]): Tra
 const same = (a: string | number | undefined, b: string | number | undefined) =>
   typeof a === typeof b ? a === b : a !== undefined && b !== undefined && Number(a) === Number(b)
 
-const isTwin = ({ metadata }: Question) =>
-  metadata?.data?.calcType === 'lightningcal' && Boolean(metadata.data.options?.twins)
+const isTwin = ({ metadata }: Question) => isTwinFlash(metadata?.data ?? {})
 
 /** Marks and faults of one round. A two-at-once pair is right, or wrong, as a whole. */
 function score(rows: Question[], answers: AnswerSubmit[]) {

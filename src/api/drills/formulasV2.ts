@@ -1,0 +1,53 @@
+import type { ExerciseConfig } from '@/utils/exercise/exerciseConfig'
+import { rowCounts, type DigitRows } from './digits'
+import { formulasApis } from './drillApis'
+import { handleParams } from './formulaCodes'
+import { drawFormulaSums, type FormulaEngine } from './formulasOnDevice'
+import type { FormulasV2Params } from './formulasV2Params'
+import { countedIn, runDrill } from './runDrill'
+
+/** The rows by length, when they are set that way. */
+export const handleStrokesAndDigits = (index: FormulasV2Params['index'], param2: DigitRows) =>
+  index === 0 ? [] : rowCounts(param2)
+
+/** The length of every row: two rows of 2 digits and one of 3 give 2, 2, 3. */
+const rowLengths = (param2: DigitRows) =>
+  rowCounts(param2).flatMap((rows, place) => Array<number>(rows).fill(place + 1))
+
+export function genFormulasParams(number: number, settings: FormulasV2Params) {
+  const { index, digits, strokes, param2, tags, formulasBaseGroup } = settings
+  const { order, formulaType, selectedGroup, sameNum } = settings
+  // The settings themselves, by which a stored task restores its form.
+  const form = { index, order, formulaType, tags, selectedGroup, formulasBaseGroup, p2: param2 }
+
+  if (formulaType === 'old') {
+    const lengths = index === 1 ? rowLengths(param2) : undefined
+    return {
+      apiParams: { ...form, number, param2: lengths, digits, strokes, sameNum },
+      apiName: 'genQAFromFormulas',
+    }
+  }
+  return {
+    apiParams: {
+      ...form,
+      ...handleParams(tags, formulasBaseGroup),
+      number,
+      type: index + 1,
+      few_wei: digits,
+      few_bi: strokes,
+      several: handleStrokesAndDigits(index, param2),
+      sort: settings.multiSort,
+      basic_advanced: settings.advance,
+      contrast: settings.contrast,
+    },
+    apiName: 'formulasApi',
+  }
+}
+
+/** Runs a formula drill; `engine` serves those whose questions the device makes. */
+export const getFormulasV2Qa = (config: ExerciseConfig, engine: FormulaEngine) =>
+  runDrill(config, {
+    title: '口诀出题',
+    apis: { ...formulasApis, genQAFromFormulas: drawFormulaSums(engine) },
+    ...countedIn('number'),
+  })
