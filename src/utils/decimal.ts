@@ -13,8 +13,10 @@ export function decimal(value: number | string): Decimal {
 }
 
 /** A number's shortest text without exponent; a text as it stands. */
-export const plainText = (value: number | string) =>
-  typeof value === 'number' ? decimal(value).toString() : value
+export function plainText(value: number | string): string {
+  const text = String(value)
+  return typeof value === 'number' && text.includes('e') ? decimal(value).toString() : text
+}
 
 /** Puts "," between the groups of three integer digits of a plain number text. */
 export const separateThousands = (text: string) =>

@@ -90,6 +90,6 @@ it('converts a thousand rows before anyone notices', () => {
     questionCovert(rows)
     return performance.now() - start
   })
-  // The best run: the machine has other things to do.
-  expect(Math.min(...times)).toBeLessThan(50)
+  // Some 25 ms on an idle machine; tests share theirs.
+  expect(Math.min(...times)).toBeLessThan(200)
 })

@@ -1,0 +1,46 @@
+import { decimal, formatDecimal } from '@/utils/decimal'
+
+const INTEGER_RODS = 12
+const DECIMAL_RODS = 2
+
+export interface Decimals {
+  isDecimals: boolean
+  isDecimalsRound: boolean
+  precision: number
+}
+
+/**
+ * The digits that a display abacus draws for a value: 12 integer ones and, where there are any, two
+ * decimals after a point. Without a sign, as there is no rod for it. Nothing for what is no number.
+ */
+export function readValue(value: unknown, options: Decimals): string | undefined {
+  const text = typeof value === 'number' ? value : String(value).replaceAll(',', '') || 0
+  const number = decimal(text).abs()
+  if (!number.isFinite()) return undefined
+
+  const places = options.isDecimals ? Math.min(options.precision, DECIMAL_RODS) : 0
+  const isRounded = options.isDecimals && options.isDecimalsRound
+  const kept = isRounded ? number.toFixed(places) : formatDecimal(number.toString(), places)
+  const [whole, fraction = ''] = kept.split('.')
+  const integers = whole.slice(-INTEGER_RODS).padStart(INTEGER_RODS, '0')
+  return Number(fraction) ? `${integers}.${fraction.padEnd(DECIMAL_RODS, '0')}` : integers
+}
+
+export interface DisplayRod {
+  /** From the units rod, growing to the left. */
+  place: number
+  digit: number
+  /** Carries a unit dot. */
+  isPoint: boolean
+}
+
+/** The rods to draw, from the first that is not 0. */
+export function displayRods(digits: string): DisplayRod[] {
+  const rods = digits.replace('.', '')
+  const first = rods.search(/[1-9]|$/)
+  const firstPlace = digits.split('.')[0].length - 1 - first
+  return Array.from(rods.slice(first), (digit, index) => {
+    const place = firstPlace - index
+    return { place, digit: Number(digit), isPoint: place >= 0 && place % 3 === 0 }
+  })
+}

@@ -1,0 +1,24 @@
+/** The measures of an abacus, in the pixels of its canvas. */
+export interface AbacusLayout {
+  width: number
+  height: number
+  rods: number
+  /** Middle of the first rod, and the way to the next one. */
+  firstRod: number
+  rodStep: number
+  /** Middle of each bead at rest, the upper one first. */
+  rest: readonly number[]
+  /** The way of a bead to the beam: down for the upper one, up (negative) for the others. */
+  travel: { upper: number; lower: number }
+  /** Rods whose first lower bead is red. */
+  marked: readonly number[]
+  beadScale: number
+  labelSize: number
+  labelColor: string
+}
+
+export const travelOf = ({ travel }: AbacusLayout, bead: number) =>
+  bead === 0 ? travel.upper : travel.lower
+
+export const beadY = (layout: AbacusLayout, bead: number, counts: boolean) =>
+  layout.rest[bead] + (counts ? travelOf(layout, bead) : 0)

@@ -1,0 +1,133 @@
+import { range } from 'es-toolkit'
+import { gsap } from 'gsap'
+import { Assets, CanvasRenderer, Container, Sprite, type Texture } from 'pixi.js'
+import { digitToBeads } from '@/utils/abacusDigits'
+import { loadTextFonts } from '@/utils/fonts'
+import { beadPictures, markedBead, type BeadSkin } from './beadPictures'
+import { dragBeads } from './dragBeads'
+import { beadY, type AbacusLayout } from './layout'
+import { createRod, LABEL_FONT, type Rod } from './rod'
+
+export interface SceneRecord extends AbacusLayout {
+  /** Address of the picture behind the beads. */
+  ground: string
+  /** Colour of the canvas; without one it is transparent. */
+  background?: string
+  /** Whether beads can be moved by hand; asked at each press. */
+  isDraggable: () => boolean
+}
+
+export type AbacusScene = Awaited<ReturnType<typeof createAbacusScene>>
+
+/**
+ * An abacus on a canvas, told by a record. The canvas is drawn only when something changes: who
+ * changes something in the layer `above` the beads calls `draw`.
+ */
+export async function createAbacusScene(record: SceneRecord) {
+  // Not WebGL: that drops every third frame on devices without a graphics processor.
+  const renderer = new CanvasRenderer()
+  const [ground, marked] = await Promise.all([
+    Assets.load<Texture>(record.ground),
+    Assets.load<Texture>(markedBead),
+    loadTextFonts(LABEL_FONT, ['0123456789']),
+    renderer.init({
+      width: record.width,
+      height: record.height,
+      background: record.background,
+      backgroundAlpha: record.background ? 1 : 0,
+      // Its pointer events know no cancelled touch; we need none of the other extensions.
+      skipExtensionImports: true,
+    }),
+  ])
+  const { canvas } = renderer
+
+  const stage = new Container()
+  const above = new Container()
+  const aConfig = range(record.rods).map((index) => createRod(record, index))
+  const beads = aConfig.flatMap(({ sList, text }) => [...sList, text])
+  stage.addChild(new Sprite(ground), ...beads, above)
+  const markedBeads = record.marked.map((rod) => aConfig[rod].sList[1])
+  for (const bead of markedBeads) bead.texture = marked
+
+  const draw = () => renderer.render(stage)
+  // A device that slept may have lost what the canvas showed.
+  canvas.addEventListener('contextrestored', draw)
+
+  let skin: BeadSkin | undefined
+
+  async function setSkin(name: BeadSkin) {
+    skin = name
+    const texture = await Assets.load<Texture>(beadPictures[name])
+    if (skin !== name) return
+    for (const bead of aConfig.flatMap(({ sList }) => sList))
+      if (!markedBeads.includes(bead)) bead.texture = texture
+    draw()
+  }
+
+  const moves = new Set<gsap.core.Tween>()
+
+  /** Ends with the move, and never if that is dropped. */
+  async function move(rod: Rod, digit: number, seconds: number, ease: string) {
+    const counts = digitToBeads(digit)
+    const tween = gsap.to(rod.sList, {
+      y: (bead: number) => beadY(record, bead, counts[bead]),
+      duration: seconds,
+      ease,
+      onUpdate: draw,
+    })
+    moves.add(tween)
+    rod.currentNumber = digit
+    await tween.then()
+    moves.delete(tween)
+    rod.text.text = String(digit)
+    draw()
+  }
+
+  function drop() {
+    for (const tween of moves) tween.kill()
+    moves.clear()
+  }
+
+  const hand = dragBeads({
+    canvas,
+    record,
+    aConfig,
+    draw,
+    canStart: () => !moves.size && record.isDraggable(),
+    letGo: (rod, digit, seconds) => void move(rod, digit, seconds, 'elastic.inOut(1, 0.75)'),
+  })
+
+  return {
+    canvas,
+    above,
+    draw,
+    setSkin,
+    digitOf: (rod: number) => aConfig[rod].currentNumber,
+
+    async moveRod(rod: number, digit: number, seconds: number) {
+      if (aConfig[rod].currentNumber !== digit) await move(aConfig[rod], digit, seconds, 'none')
+    },
+    pause: () => moves.forEach((tween) => tween.pause()),
+    resume: () => moves.forEach((tween) => tween.resume()),
+    drop,
+
+    /** All rods show 0, whatever was going on. */
+    reset() {
+      drop()
+      hand.cancel()
+      for (const rod of aConfig) {
+        rod.currentNumber = 0
+        rod.sList.forEach((sprite, bead) => (sprite.y = record.rest[bead]))
+        rod.text.text = '0'
+      }
+      draw()
+    },
+
+    destroy() {
+      drop()
+      skin = undefined
+      stage.destroy({ children: true })
+      renderer.destroy({ removeView: true })
+    },
+  }
+}

@@ -1,0 +1,33 @@
+import type { AbacusLayout } from '../abacusScene/layout'
+
+const label = { labelSize: 36, labelColor: '#fff' }
+
+/** The free abacus by its number of rods. The drawn frames are made to these measures. */
+export const layouts = {
+  nineColumn: {
+    width: 1633,
+    height: 789,
+    rods: 9,
+    firstRod: 190,
+    rodStep: 156.5,
+    rest: [140, 512, 558, 604, 650],
+    travel: { upper: 95, lower: -174 },
+    marked: [0, 3, 6],
+    beadScale: 1.5,
+    ...label,
+  },
+  elevenColumn: {
+    width: 1626,
+    height: 660,
+    rods: 11,
+    firstRod: 162,
+    rodStep: 130.5,
+    rest: [120, 400, 446, 492, 538],
+    travel: { upper: 74, lower: -113 },
+    marked: [2, 5, 8],
+    beadScale: 1.5,
+    ...label,
+  },
+} satisfies Record<string, AbacusLayout>
+
+export type ColumnType = keyof typeof layouts
