@@ -1,13 +1,14 @@
 import { startSandbox } from './service'
 import { setting } from './settings'
-import { accounts } from './world'
+import { accounts, createWorld } from './world'
 
 const FIRST_PORT = Number(process.env.PORT) || 8090
+const world = createWorld({ isLive: true })
 const client = process.argv.includes('--built') ? 'built' : 'source'
 
 async function startAt(port: number): ReturnType<typeof startSandbox> {
   try {
-    return await startSandbox({ port, client })
+    return await startSandbox({ port, client, world })
   } catch (error) {
     if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error
     return startAt(port + 1)

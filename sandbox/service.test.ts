@@ -64,7 +64,7 @@ describe('signing in', () => {
     ],
     ['POST /api/auth/localDevice/login', { deviceCode: 'unknown' }, 200, '该设备尚未分配选手'],
     ['POST /api/tqaUser/updateSetting', {}, 401, '登录已失效，请重新登录'],
-    ['POST /api/competitionPlayer/answer', {}, 200, '该接口尚未开放'],
+    ['POST /api/competitionPlayer/dance', {}, 200, '该接口尚未开放'],
     [SIGN_IN, '{"loginName":', 400, '请求的内容不是有效的 JSON'],
     [SIGN_IN, { loginName: 'HT1001' }, 400, '请求缺少参数：password'],
     [SIGN_IN, { loginName: 'x'.repeat(2_000_000) }, 413, '请求的内容过大'],

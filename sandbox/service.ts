@@ -11,12 +11,14 @@ import { openClient, type Client, type ClientKind } from './web/client'
 import { folder } from './web/folder'
 import { forAllOrigins, replyTo, send, type Handler } from './web/http'
 import { termsPages } from './web/terms'
-import { createWorld } from './world'
+import { createWorld, type World } from './world'
 
 export interface SandboxOptions {
   /** 0 takes a free one. */
   port: number
   client?: ClientKind
+  /** What the service knows at its start; it survives a restart in the hands of the caller. */
+  world?: World
   /** The address to listen at; by default only this machine gets through. */
   host?: string
 }
@@ -25,7 +27,7 @@ const files = (path: string) => folder(join(projectRoot, path))
 
 /** The local contest service: all that the client expects of its server, on one port. */
 export async function startSandbox(options: SandboxOptions) {
-  const world = createWorld()
+  const { world = createWorld() } = options
   const control: Control = { requests: [], faults: [] }
   let client: Promise<Client> | undefined
 

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import type {
   AreaConfig,
   CosCredentials,
@@ -5,6 +6,8 @@ import type {
   TtsItem,
   UserInfo,
 } from '../src/api/competition/types'
+import { contestEvents, type ContestEvent } from './contest/events'
+import { createContests, type Contests } from './contest/record'
 
 export interface Organiser {
   id: Id
@@ -22,7 +25,11 @@ export interface Player {
   /** Name of the player's picture in `files/`. */
   picture?: string
   disabled?: boolean
-  hasTestedSound?: boolean
+  age: number
+  teamName: string
+  groupName: string
+  /** The contest day that a sign-in opens; without one there are trainings. */
+  today?: readonly ContestEvent[]
   info: Omit<UserInfo, 'id'>
 }
 
@@ -40,6 +47,9 @@ export interface World {
   organisers: Organiser[]
   areas: AreaConfig[]
   people: Person[]
+  contests: Contests
+  /** Opens the previews of events. */
+  previewToken: string
   /** Who holds which token. */
   tokens: Map<string, Player>
   /** Who sits at which device, by device code. */
@@ -56,33 +66,43 @@ export interface World {
 
 export const TRAINING = 'training'
 
-const info = (userName: string): Player['info'] => ({
-  userName,
-  readPlus: 1,
-  readTen: 1,
-  language: 'zh_CN',
-  keyboardLayout: 1,
+const child = (userName: string, age: number): Pick<Player, 'age' | 'info'> => ({
+  age,
+  info: { userName, readPlus: 1, readTen: 1, language: 'zh_CN', keyboardLayout: 1 },
 })
 
-const HAITANG = { committeeId: 21, areaId: 31, contest: '第六届海棠杯少儿珠心算大赛' }
-const QINGHE = { committeeId: 22, areaId: 32, contest: '青禾珠心算城市联赛·春季站' }
+const HAITANG = {
+  committeeId: 21,
+  areaId: 31,
+  contest: '第六届海棠杯少儿珠心算大赛',
+  teamName: '海棠小学一队',
+  groupName: '儿童组',
+  today: contestEvents,
+}
+const QINGHE = {
+  committeeId: 22,
+  areaId: 32,
+  contest: '青禾珠心算城市联赛·春季站',
+  teamName: '青禾少年宫',
+  groupName: '少年组',
+}
 
 const people = (): Person[] => [
   {
-    shows: 'two contest accounts, one with each organiser',
+    shows: 'two contest accounts: a contest day with one organiser, trainings with the other',
     phone: '13800000001',
     password: '123456',
     players: [
-      { ...HAITANG, id: 1001, loginName: 'HT1001', picture: 'lin.svg', info: info('林小满') },
-      { ...QINGHE, id: 1002, loginName: 'QH1002', picture: 'lin.svg', info: info('林小满') },
+      { ...HAITANG, id: 1001, loginName: 'HT1001', picture: 'lin.svg', ...child('林小满', 9) },
+      { ...QINGHE, id: 1002, loginName: 'QH1002', picture: 'lin.svg', ...child('林小满', 9) },
     ],
   },
   {
-    shows: 'a single contest account, signed in without a tap',
+    shows: 'the trainings, in a single contest account: signed in without a tap',
     phone: '13800000002',
     password: '123456',
     players: [
-      { ...QINGHE, id: 1003, loginName: 'QH1003', picture: 'zhou.svg', info: info('周子航') },
+      { ...QINGHE, id: 1003, loginName: 'QH1003', picture: 'zhou.svg', ...child('周子航', 10) },
     ],
   },
   {
@@ -91,19 +111,27 @@ const people = (): Person[] => [
     password: '123456',
     hasInitialPassword: true,
     players: [
-      { ...HAITANG, id: 1004, loginName: 'HT1004', info: info('许知夏') },
-      { ...QINGHE, id: 1005, loginName: 'QH1005', info: info('许知夏') },
+      { ...HAITANG, id: 1004, loginName: 'HT1004', ...child('许知夏', 8) },
+      { ...QINGHE, id: 1005, loginName: 'QH1005', ...child('许知夏', 8) },
     ],
   },
   {
     shows: 'a disabled account, refused after the account lookup',
     phone: '13800000004',
     password: '123456',
-    players: [{ ...HAITANG, id: 1006, loginName: 'HT1006', disabled: true, info: info('陈一诺') }],
+    players: [
+      { ...HAITANG, id: 1006, loginName: 'HT1006', disabled: true, ...child('陈一诺', 11) },
+    ],
+  },
+  {
+    shows: 'a contest day: the first countdown begins 20 seconds after the sign-in',
+    phone: '13800000005',
+    password: '123456',
+    players: [{ ...HAITANG, id: 1007, loginName: 'HT1007', ...child('沈嘉禾', 9) }],
   },
 ]
 
-export const createWorld = (): World => ({
+export const createWorld = (options?: Parameters<typeof createContests>[0]): World => ({
   organisers: [
     { id: HAITANG.committeeId, picture: 'haitang.svg' },
     { id: QINGHE.committeeId, picture: 'qinghe.svg' },
@@ -113,6 +141,8 @@ export const createWorld = (): World => ({
     { id: QINGHE.areaId, soundPlatform: 'sandbox', soundRole: 'xiaohe' },
   ],
   people: people(),
+  contests: createContests(options),
+  previewToken: randomUUID(),
   tokens: new Map(),
   seats: new Map(),
   smsCodes: new Map(),

@@ -3,6 +3,7 @@ import { textsOf } from '../rest/call'
 import { speechFor } from '../storage/recordings'
 import { readJson, Refusal, send, type Handler } from '../web/http'
 import type { World } from '../world'
+import { contestControls, playerNamed } from './contest'
 import type { Fault } from './faults'
 
 /** A call of the REST interface or the object storage that arrived. */
@@ -32,12 +33,8 @@ export function controlCalls(
 ): Handler {
   /** Seats a player at the device, so that it can sign in by its code. */
   function seat(deviceCode: string, loginName: unknown) {
-    const players = world.people.flatMap((person) => person.players)
-    const player =
-      loginName === undefined
-        ? (world.seats.get(deviceCode) ?? players[0])
-        : players.find((one) => one.loginName === loginName)
-    if (!player) throw new Refusal('400', `No contest account is named ${String(loginName)}`, 400)
+    const seated = world.seats.get(deviceCode) ?? world.people[0].players[0]
+    const player = loginName === undefined ? seated : playerNamed(world, loginName)
     world.seats.set(deviceCode, player)
   }
 
@@ -81,6 +78,7 @@ export function controlCalls(
       'GET /sms',
       () => Object.fromEntries([...world.smsCodes].map(([phone, { code }]) => [phone, code])),
     ],
+    ...contestControls(world),
   ])
 
   return async ({ request, response, path }) => {

@@ -8,9 +8,12 @@ import { appCalls } from './app'
 import { textsOf, type Area, type Call } from './call'
 import { contestCalls } from './contest'
 import { fileCalls } from './files'
+import { paperCalls } from './paper'
 import { playerCalls } from './player'
+import { previewCalls } from './preview'
 import { signInCalls } from './signIn'
 import { speechCalls } from './speech'
+import { trainingCalls } from './training'
 
 const MERGE_LIMIT = 100
 
@@ -33,6 +36,9 @@ export function restApi(world: World, control: Control): Handler {
     signInCalls(world),
     playerCalls(world),
     contestCalls(world),
+    paperCalls(world),
+    trainingCalls(world),
+    previewCalls(world),
     speechCalls(world),
     fileCalls(world),
     appCalls(),

@@ -1,5 +1,6 @@
 import { randomInt } from 'node:crypto'
 import type { CompetitionAccount, SignInBody } from '../../src/api/competition/types'
+import { greet } from '../contest/conductor'
 import { Refusal } from '../web/http'
 import { sameId, type Person, type Player, type World } from '../world'
 import { textsOf, type Area, type Call } from './call'
@@ -19,18 +20,19 @@ const accountOf =
     name: player.contest,
   })
 
-function enter(player: Player, signIn: Call['signIn']): SignInBody {
-  if (player.disabled) throw new Refusal('100102', '账号已停用')
-  signIn(player)
-  return {
-    userNo: player.id,
-    others: { areaId: player.areaId, committeeId: player.committeeId },
-  }
-}
-
 /** From a phone number and a password to a token. */
 export function signInCalls(world: World): Area {
   const byPhone = (phone: string) => world.people.find((person) => person.phone === phone)
+
+  function enter(player: Player, signIn: Call['signIn']): SignInBody {
+    if (player.disabled) throw new Refusal('100102', '账号已停用')
+    signIn(player)
+    greet(world.contests, player.id, player.today)
+    return {
+      userNo: player.id,
+      others: { areaId: player.areaId, committeeId: player.committeeId },
+    }
+  }
 
   return {
     open: {

@@ -1,27 +1,41 @@
 import type { CosCredentials, TtsCacheInfo, TtsItem } from '../../src/api/competition/types'
+import { dayOf, schedulesOf } from '../contest/conductor'
+import type { Schedule, Sitting } from '../contest/record'
+import { speechOf } from '../contest/speech'
 import { grantAccess } from '../storage/access'
-import { TRAINING, type World } from '../world'
+import { sameId, TRAINING, type Player, type World } from '../world'
 import type { Area } from './call'
 
 /** What is read aloud, and the way to its recordings. */
 export function speechCalls(world: World): Area {
-  const ttsList = (scheduleId: string): TtsItem[] => world.speech.get(scheduleId) ?? []
+  /** What the player's questions say, and what a test has ordered. */
+  const ttsList = (player: Player, speechId: string, sitting?: Sitting): TtsItem[] => [
+    ...speechOf(sitting?.questions ?? [], player.info),
+    ...(world.speech.get(speechId) ?? []),
+  ]
 
   return {
     signedIn: {
       'GET /competitionPlayer/tts/credentials': ({ player }): CosCredentials =>
         grantAccess(world, player.committeeId),
 
-      'GET /competitionPlayer/tts/cacheForCurrentDate': ({ query }): TtsCacheInfo => ({
-        events: String(query.scheduleIds ?? '')
-          .split(',')
-          .map((id) => ({ ttsList: ttsList(id) })),
-      }),
+      'GET /competitionPlayer/tts/cacheForCurrentDate': ({ player, query }): TtsCacheInfo => {
+        const schedules = schedulesOf(world.contests, player.id)
+        const ids = String(query.scheduleIds ?? '').split(',')
+        const isOf = (scheduleId: string) => (one: Schedule) => sameId(one.id, scheduleId)
+        return {
+          events: ids.map((id) => ({ ttsList: ttsList(player, id, schedules.find(isOf(id))) })),
+        }
+      },
 
-      'GET /competitionPlayer/tts/training': () => ({ ttsList: ttsList(TRAINING) }),
+      'GET /competitionPlayer/tts/training': ({ player }) => {
+        const latest = world.contests.trainings.findLast((one) => one.player === player.id)
+        return { ttsList: ttsList(player, TRAINING, latest) }
+      },
 
       'POST /competitionPlayer/soundTested': ({ player }) => {
-        player.hasTestedSound = true
+        const day = dayOf(world.contests, player.id)
+        if (day) day.hasTestedSound = true
       },
 
       // Tells the organisers which tablets are ready; they have no console here.

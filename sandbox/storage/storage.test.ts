@@ -3,6 +3,7 @@ import { AwsClient } from 'aws4fetch'
 import { afterEach, beforeEach, expect, it } from 'vitest'
 import type { CosCredentials, TtsItem } from '../../src/api/competition/types'
 import { startSandbox } from '../service'
+import { signInAs } from '../testPlayer'
 
 let service: Awaited<ReturnType<typeof startSandbox>>
 
@@ -14,20 +15,10 @@ afterEach(() => service.stop())
 const control = (path: string, body: unknown) =>
   fetch(`${service.url}/sandbox${path}`, { method: 'POST', body: JSON.stringify(body) })
 
-/** Calls the contest server as this player. */
+/** Asks for speech and the keys to it as this player. */
 async function player(loginName: string) {
-  const deviceCode = loginName
-  await control('/orders', { deviceCode, loginName, body: '' })
-  const body = JSON.stringify({ deviceCode })
-  const { headers } = await fetch(`${service.url}/api/auth/localDevice/login`, {
-    method: 'POST',
-    body,
-  })
-  const Authorization = headers.get('authorization') ?? ''
-  return async <Body>(path: string): Promise<Body> => {
-    const url = `${service.url}/api/competitionPlayer/tts/${path}`
-    return (await (await fetch(url, { headers: { Authorization } })).json()).body
-  }
+  const call = await signInAs(service.url, loginName)
+  return async <Body>(path: string) => (await call<Body>(`GET /competitionPlayer/tts/${path}`)).body
 }
 
 const KEY = 'speech/1.5/一百零五+三.mp3'
