@@ -17,6 +17,11 @@ export const test = base.extend<object, { service: Service }>({
     { scope: 'worker' },
   ],
   baseURL: async ({ service }, use) => use(service.url),
+  page: async ({ page }, use) => {
+    // Else an edit of the source reloads the page.
+    await page.routeWebSocket(/./, () => {})
+    await use(page)
+  },
 })
 
 export { expect } from '@playwright/test'

@@ -1,18 +1,182 @@
-/** The player of all sound. */
-export interface AudioCtrl {
-  /** Plays a named sound, or a spoken list one after another. */
-  sound(res: string | string[], soundSpeed?: number, remote?: boolean): Promise<void>
+import { takeWhile } from 'es-toolkit'
+import { frontEndOf } from '@/config/frontEndTable'
+import { catalogue } from './audio/catalogue'
+import { createSoundLibrary, type SoundLibrary } from './audio/library'
+import { canPlay, openOutputOnTouch } from './audio/output'
+import { createPlayer, type Player } from './audio/player'
+import { recordingName, recordingRate, wordRate, wordSounds } from './audio/speech'
+import { host } from './host'
+import { convertNum2Word, readsPlus } from './spokenWords'
+
+/** The player of all sound: one current sound, and music beside it. */
+export interface AudioCtrl extends SoundLibrary {
+  getAudioSwitch(): boolean
+  /** Off silences the current sound, which plays on unheard. */
+  soundSwitch(on: boolean): void
+  /** Plays a sound by its name. Resolves when it sounds. */
+  sound(name: string, soundSpeed?: number): Promise<void>
+  /**
+   * Speaks a question made of tokens or, with `remote` off, plays the sounds of these names one
+   * after another. Resolves at the end: true when all was heard, false when something was missing or
+   * silent. Once stopped, it never resolves.
+   */
+  sound(tokens: readonly string[], soundSpeed?: number, remote?: boolean): Promise<boolean>
   stopSound(): void
+  pauseSound(): void
+  playSound(): void
+  /** Plays a sound as music, or the same music again. */
+  playMusic(music?: { name?: string; loop?: boolean }): void
+  pauseMusic(): void
+  pauseBgMusic(): void
+  playBgMusic(): void
+  stopMusic(): void
+  /** While the app is in the background. */
   pause(): void
+  /** Goes on with what `pause` has interrupted. A number that was heard is not said again. */
   resume(): void
+  /** Calls `fn` until it throws no more, n − 1 times at most. */
+  redoN<Result>(fn: () => Result, n: number): Result
 }
 
-/** Plays nothing. */
-const silent: AudioCtrl = {
-  sound: () => Promise.resolve(),
-  stopSound() {},
-  pause() {},
-  resume() {},
+/** What is about to be read aloud; `whole` when no part of it is missing. */
+interface Reading {
+  player: Player
+  rate: number
+  whole: boolean
 }
 
-export const getAC = () => silent
+/** Only the contest client downloads speech. The other apps make do with the built-in words. */
+const downloadsSpeech = () =>
+  frontEndOf(host().routeNames.map((name) => ({ name })))?.root === 'competition'
+
+export function createAudioCtrl(): AudioCtrl {
+  const library = createSoundLibrary()
+  let isOn = true
+  let current: Player | undefined
+  let music: Player | undefined
+  let interrupted: (Player | undefined)[] = []
+  let stops = 0
+
+  function start(player: Player, rate: number) {
+    // It may have been silenced when it played last.
+    player.volume ||= 1
+    return player.start(rate)
+  }
+
+  async function playByName(name: string, rate: number) {
+    if (name === '+' && !readsPlus()) return
+    const player = (current = await library.getCache(name))
+    if (!player || !isOn) return
+    player.onceEnded(() => {
+      if (current === player) current = undefined
+    })
+    await start(player, rate)
+  }
+
+  /** The sounds up to the first that is missing, as one, so that no gap parts them. */
+  async function findSounds(names: readonly string[], rate: number): Promise<Reading | undefined> {
+    const players = await Promise.all(names.map(library.getWord))
+    const found = takeWhile(players, (player) => player !== undefined)
+    if (found.length === 0) return undefined
+    const player = createPlayer(...found.flatMap((sound) => sound?.files ?? []))
+    return { player, rate, whole: found.length === names.length }
+  }
+
+  async function findSpeech(
+    tokens: readonly string[],
+    speed: number,
+  ): Promise<Reading | undefined> {
+    const words = convertNum2Word(tokens.join(''))
+    const player = await library.getCache(recordingName(words, speed))
+    if (player) return { player, rate: recordingRate(speed), whole: true }
+    if (!downloadsSpeech()) return findSounds(wordSounds(words), wordRate(speed))
+    console.error(words, speed, '缓存中未找到，播放失败')
+    return undefined
+  }
+
+  async function read(search: Promise<Reading | undefined>): Promise<boolean> {
+    const stopsBefore = stops
+    const reading = await search
+    // Stopped before it was found: it must neither sound nor resolve.
+    if (stops > stopsBefore) return new Promise(() => {})
+
+    current = reading?.player
+    if (!reading || !isOn) return false
+    const { player, rate, whole } = reading
+    return new Promise((resolve) => {
+      player.onceEnded((heard) => resolve(heard && whole))
+      void start(player, rate)
+    })
+  }
+
+  function sound(name: string, soundSpeed?: number): Promise<void>
+  function sound(tokens: readonly string[], speed?: number, remote?: boolean): Promise<boolean>
+  async function sound(what: string | readonly string[], speed = 1, remote = true) {
+    if (typeof what === 'string') return isOn ? playByName(what, speed) : undefined
+    return isOn && read(remote ? findSpeech(what, speed) : findSounds(what, speed))
+  }
+
+  const controller: AudioCtrl = {
+    ...library,
+    sound,
+    getAudioSwitch: () => isOn,
+    soundSwitch(on) {
+      isOn = on
+      if (current) current.volume = on ? 1 : 0
+    },
+    stopSound() {
+      stops += 1
+      current?.stop()
+      current = undefined
+    },
+    pauseSound: () => current?.pause(),
+    playSound: () => void current?.play(),
+
+    playMusic({ name, loop } = {}) {
+      music?.stop()
+      music = (name && library.audioMap.get(name)) || music
+      if (!music) return
+      music.volume = 0.5
+      if (loop !== undefined) music.loop = loop
+      void music.start()
+    },
+    pauseMusic: () => music?.pause(),
+    pauseBgMusic: () => controller.pauseMusic(),
+    playBgMusic: () => void music?.play(),
+    stopMusic() {
+      music?.stop()
+      music = undefined
+    },
+
+    pause() {
+      interrupted = [music, current].filter((player) => player?.isPlaying)
+      for (const player of interrupted) player?.pause()
+    },
+    resume() {
+      for (const player of interrupted) void player?.play()
+      interrupted = []
+    },
+    redoN(fn, n) {
+      if (n <= 1) throw new Error('已超过重试次数')
+      try {
+        return fn()
+      } catch {
+        return controller.redoN(fn, n - 1)
+      }
+    },
+  }
+  return controller
+}
+
+let instance: AudioCtrl | undefined
+
+/** The one controller of the app. Its built-in sounds load in the background. */
+export function getAC(): AudioCtrl {
+  if (instance) return instance
+  instance = createAudioCtrl()
+  if (canPlay()) {
+    openOutputOnTouch()
+    void instance.importAudioRes(catalogue)
+  }
+  return instance
+}

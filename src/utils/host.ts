@@ -1,4 +1,5 @@
 import type { AudioCtrl } from './audios'
+import type { StorageKeys } from './presign'
 
 /** What the device bridge tells of the device; `device_code` is the device identifier. */
 export interface DeviceInfo {
@@ -17,6 +18,13 @@ export interface ReadingOptions {
 export interface SavedAccount {
   value: string
   password: string
+}
+
+/** A change of password, in the clear; `confirmPwd` repeats the new one. */
+export interface PasswordChange {
+  oldPwd: string
+  newPwd: string
+  confirmPwd: string
 }
 
 /** The contest paper in progress; only the contest client has one. */
@@ -53,12 +61,19 @@ export interface AppStore {
   readonly cosCredentials?: { bucket: string; region: string }
   readonly hasNetwork?: boolean
   readonly isMainZoom?: boolean
+  /**
+   * The player; `keyboardLayout` is 1 for the large answer keypad, 2 for the small one. The student
+   * and teacher apps have the teaching order of the bead formulas too, counted from 1.
+   */
+  readonly userInfo?: { keyboardLayout?: number; userInfo?: { action_order?: unknown } }
   readonly competitionStatus?: ContestRecord
   setScaleNum(scale: string): void
   SET_ISLOADING(loading: boolean): void
   SET_TOKEN(token: string): void
   SET_DEVICE_INFO(device: DeviceInfo): void
   SET_RT_CTL_VISIBLE_ASIDE(visible: boolean): void
+  SET_VISIBLE_ASIDE(visible: boolean): void
+  getCosCredentials?(): Promise<{ body?: StorageKeys }>
   SET_HASNETWORK?(online: boolean): void
   SET_KEYBOARDHEIGHT?(height: number): void
   SET_GAMETIME?(seconds: number): void
@@ -67,6 +82,8 @@ export interface AppStore {
   LOGOUT(): void
   SET_ACCOUNTLIST(account: { account: string; password: string }): void
   delAccount(account: { account: string; password: string }): void
+  /** Of the front ends that change passwords. Rejects with the reason of a refusal. */
+  setPwd?(change: PasswordChange): Promise<unknown>
 }
 
 /** The running app, as everything below its start may use it. */

@@ -1,4 +1,5 @@
 import { fromBase64, toBase64 } from './base64'
+import { cos } from './cos'
 import { host } from './host'
 
 /** A sound as data. Both texts are empty when the server has no such sound. */
@@ -6,6 +7,11 @@ export interface SoundData {
   contentType: string
   base64Str: string
 }
+
+const soundData = (bytes: ArrayBuffer): SoundData => ({
+  contentType: 'audio/x-mp3',
+  base64Str: toBase64(new Uint8Array(bytes)),
+})
 
 /** The message stays empty: only the caller knows what to tell the user. */
 const failure = (cause: unknown) => new Error('', { cause })
@@ -29,9 +35,17 @@ export async function getAudioBase64(url: string): Promise<SoundData> {
   const sound = await download(url, (reply) => reply.arrayBuffer(), {
     Authorization: `Bearer ${token}`,
   })
-  return sound
-    ? { contentType: 'audio/x-mp3', base64Str: toBase64(new Uint8Array(sound)) }
-    : { contentType: '', base64Str: '' }
+  return sound ? soundData(sound) : { contentType: '', base64Str: '' }
+}
+
+/** Gets a recording from the object storage. */
+export async function getCosAudioBase64(key: string): Promise<SoundData> {
+  const { cosCredentials } = host().store
+  if (!cosCredentials) throw new Error('The bucket of the recordings is not known yet')
+  const { bucket, region } = cosCredentials
+  const sound = await cos.getObject({ bucket, region, key })
+  if (sound.byteLength === 0) throw new Error(`The recording ${key} is empty`)
+  return soundData(sound)
 }
 
 /** A page-local address of a picture, fetched afresh; the caller releases it. Empty: no picture. */

@@ -1,32 +1,19 @@
 import { plainText } from './decimal'
-import { host, type ReadingOptions } from './host'
+import { readsTen, toWords } from './spokenWords'
+
+// The player needs only this half. It stands apart so that the app's start is spared the decimals.
+export { convertNum2Word } from './spokenWords'
 
 /*
  * A recording is found by the text it speaks. The server names recordings with the same rules, so
  * every character counts here.
  */
 
-const DIGITS = '零一二三四五六七八九'
 const PLACES = ['', '十', '百', '千']
 const GROUPS = ['亿', '万']
 
 /** Numbers from here on are not read; texts have no limit. */
 const TOO_LARGE = 1e15
-
-const toWords = (text: string) => text.replace(/\d/g, (digit) => DIGITS[Number(digit)])
-
-/** Whether a reading option is on. Only 0 switches it off, as does a record that can't be read. */
-function isOn(option: keyof ReadingOptions, complaint: string): boolean {
-  try {
-    return host().store.readingOptions[option] !== 0
-  } catch {
-    console.error(complaint)
-    return false
-  }
-}
-
-const readsPlus = () => isOn('readPlus', '无法获取read_plus 采用默认值')
-const readsTen = () => isOn('readTen', '无法读取readTen 采用默认值')
 
 function readWhole(digits: string): string {
   let tokens = ''
@@ -64,12 +51,4 @@ export function convertSound(money: number | string, single = false): string {
   const [whole, fraction = ''] = text.split('.')
   const decimals = fraction.replace(/0+$/, '')
   return (whole === '0' ? '零' : readWhole(whole)) + (decimals && `点${decimals}`)
-}
-
-/** Turns what `convertSound` gives, with an operator in front, into the spoken words. */
-export function convertNum2Word(str: string): string {
-  const spoken = readsPlus() ? str : str.replace('+', '')
-  return toWords(
-    spoken.replace('+', '加').replace('-', '减').replaceAll('x', '乘以').replace('÷', '除以'),
-  )
 }

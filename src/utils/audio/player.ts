@@ -1,0 +1,131 @@
+import { openOutput } from './output'
+import { decode } from './recording'
+
+/** Seconds after which a sound that should have ended is given up: the output has failed. */
+const PATIENCE = 2
+
+/** Seconds in which a sound that is cut off fades, so that it does not click. */
+const FADE = 0.01
+
+export interface Player {
+  readonly files: readonly string[]
+  /** From 0 to 1. */
+  volume: number
+  /** Counts from the next start on. */
+  loop: boolean
+  readonly isPlaying: boolean
+  /** Plays from the beginning, `rate` times as fast. Settles when it sounds, or cannot. */
+  start(rate?: number): Promise<void>
+  /** Goes on after a pause; after the end or a stop it begins again. */
+  play(): Promise<void>
+  pause(): void
+  /** Whoever waits for the end waits for ever. */
+  stop(): void
+  /** Calls at the next end, once, and says whether all was heard up to it. */
+  onceEnded(call: (heard: boolean) => void): void
+}
+
+/** One playing, from a start or a pause to the next pause or the end. */
+interface Run {
+  volume?: AudioParam
+  cut?(): void
+}
+
+/**
+ * The player of one sound, made of one or more files: data URLs or addresses. They are decoded each
+ * time. That takes milliseconds, while hundreds of decoded recordings would fill a tablet.
+ */
+export function createPlayer(...files: string[]): Player {
+  let run: Run | undefined
+  let ends: ((heard: boolean) => void)[] = []
+  let volume = 1
+  let rate = 1
+  /** Seconds of the sound that have been played, and whether they were heard. */
+  let position = 0
+  let heard = true
+
+  function pause() {
+    run?.cut?.()
+    run = undefined
+  }
+
+  function rewind() {
+    pause()
+    position = 0
+    heard = volume > 0
+  }
+
+  function end(wasHeard: boolean) {
+    rewind()
+    const waiting = ends
+    ends = []
+    for (const call of waiting) call(wasHeard)
+  }
+
+  function begin(current: Run, output: AudioContext, buffer: AudioBuffer) {
+    const { loop } = player
+    const sound = new AudioBufferSourceNode(output, { buffer, loop })
+    const gain = new GainNode(output, { gain: volume })
+    sound.connect(gain).connect(output.destination)
+    const began = output.currentTime - position
+    sound.start(0, position)
+    sound.onended = () => end(heard)
+    const rest = buffer.duration - position
+    const watch = loop ? undefined : setTimeout(() => end(false), (rest + PATIENCE) * 1000)
+
+    current.volume = gain.gain
+    current.cut = () => {
+      clearTimeout(watch)
+      sound.onended = null
+      const now = output.currentTime
+      position = (now - began) % buffer.duration
+      gain.gain.setTargetAtTime(0, now, FADE / 3)
+      sound.stop(now + FADE)
+    }
+  }
+
+  async function play() {
+    if (run) return
+    const current: Run = {}
+    run = current
+    try {
+      const output = await openOutput()
+      const buffer = await decode(files, rate, output)
+      if (run === current) begin(current, output, buffer)
+    } catch (error) {
+      console.error('A sound cannot be played:', String(error))
+      if (run === current) end(false)
+    }
+  }
+
+  const player: Player = {
+    files,
+    loop: false,
+    play,
+    pause,
+    get isPlaying() {
+      return run !== undefined
+    },
+    get volume() {
+      return volume
+    },
+    set volume(value) {
+      volume = value
+      if (run?.volume) run.volume.value = value
+      if (value === 0) heard = false
+    },
+    start(newRate = 1) {
+      rewind()
+      rate = newRate
+      return play()
+    },
+    stop() {
+      rewind()
+      ends = []
+    },
+    onceEnded(call) {
+      ends.push(call)
+    },
+  }
+  return player
+}

@@ -1,0 +1,68 @@
+import axios from 'axios'
+import { withTimeout } from 'es-toolkit'
+import { settings } from '@/config/settings'
+import { host } from './host'
+import { presign, type StorageKeys } from './presign'
+
+interface StoredObject {
+  bucket: string
+  region: string
+  key: string
+}
+
+/** A recording has some 20 KB. In a crowded hall a connection can die without a word. */
+const PATIENCE = 30_000
+
+let keys: Promise<StorageKeys> | undefined
+
+async function askForKeys() {
+  const reply = await withTimeout(async () => host().store.getCosCredentials?.(), PATIENCE)
+  if (!reply?.body) throw new Error('The server gives no keys to the object storage')
+  return reply.body
+}
+
+function drop(held: Promise<StorageKeys>) {
+  if (keys === held) keys = undefined
+}
+
+/** The keys are asked for when a request needs them, and serve all requests until they expire. */
+function holdKeys(): Promise<StorageKeys> {
+  if (keys) return keys
+  const held = askForKeys()
+  keys = held
+  held.then(
+    ({ startTime, expireTime }) => setTimeout(() => drop(held), (expireTime - startTime) * 1000),
+    () => drop(held),
+  )
+  return held
+}
+
+function endpoint(): string {
+  const { domain = settings.competitionDomain } = host().store
+  return settings.cosDomain || `${domain}/storage`
+}
+
+/** The client of the object storage. */
+export const cos = {
+  /** Gets the bytes of an object. Always ends, with them or with an error. */
+  async getObject({ bucket, region, key }: StoredObject): Promise<ArrayBuffer> {
+    const held = holdKeys()
+    const url = presign(endpoint(), `${bucket}/${key}`, region, await held)
+    try {
+      const { data } = await axios.get<ArrayBuffer>(url, {
+        responseType: 'arraybuffer',
+        timeout: PATIENCE,
+        onDownloadProgress: ({ loaded, total }) => console.debug(key, loaded, total),
+      })
+      return data
+    } catch (error) {
+      const status = axios.isAxiosError(error) ? error.response?.status : undefined
+      // Keys may be refused before their time is up. Whoever asks again gets new ones.
+      if (status !== 404) drop(held)
+      // The caught error names the address, which opens the object to anybody.
+      throw new Error(
+        status ? `The object storage answers ${status}` : 'CORS blocked or network error',
+      )
+    }
+  },
+}
