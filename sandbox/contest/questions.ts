@@ -1,4 +1,5 @@
-import type { ExerciseMode, ExerciseOptions } from '../../src/utils/exercise/exerciseConfig'
+import type { ExerciseMode } from '../../src/utils/exercise/exerciseConfig'
+import { getExerciseQa, type SettopicParams } from '../../src/utils/generators/getExerciseQa'
 import type { Exercise } from './exercises'
 
 /** A number from 0 up to, but not, 1. */
@@ -15,57 +16,78 @@ export function randomFrom(seed: number): Random {
   }
 }
 
+/** The client's generators draw with `Math.random`, and are done before anyone else can. */
+function drawFrom<Made>(random: Random, make: () => Made): Made {
+  const usual = Math.random
+  Math.random = random
+  try {
+    return make()
+  } finally {
+    Math.random = usual
+  }
+}
+
 export interface Item {
   /** The question, as its source writes it. */
   content: object
   answer: string
 }
 
-/** A whole number between two bounds, both included. */
-type Draw = (min: number, max: number) => number
+interface Source {
+  /** The calculation; numbers to write have none. */
+  params?: SettopicParams
+  write(numbers: number[], answer: string): object
+}
 
-const ROWS = 4
+const whole = (digits: number) => ({ digits, frac: '0' })
 
-const makers: Partial<Record<ExerciseMode, (draw: Draw, options: ExerciseOptions) => Item>> = {
-  basic(draw, { min, max }) {
-    const digits = draw(Number(min), Number(max))
-    const number = draw(10 ** (digits - 1), 10 ** digits - 1)
-    return { content: { number }, answer: String(number) }
+const sources: Partial<Record<ExerciseMode, Source>> = {
+  basic: { write: ([number]) => ({ number }) },
+  plminus: {
+    params: { calc: '加减算', plmin: { mode: 'com', digits: { digit1: 2, digit2: 2 } } },
+    write: (list) => ({ list }),
   },
-  plminus(draw) {
-    const list: number[] = []
-    let sum = 0
-    while (list.length < ROWS) {
-      const number = draw(1, 99)
-      const row = number <= sum && draw(0, 1) ? -number : number
-      list.push(row)
-      sum += row
-    }
-    return { content: { list }, answer: String(sum) }
+  multidrill: {
+    params: {
+      calc: '乘算',
+      multi: { mode: 'diy', diy: { multiplicand: whole(2), multiplier: whole(1) } },
+    },
+    write: ([multiplier, multiplicand], answer) => ({
+      multiplier,
+      multiplicand,
+      product: answer,
+      answer,
+    }),
   },
-  multidrill(draw) {
-    const [multiplier, multiplicand] = [draw(12, 99), draw(2, 9)]
-    const product = multiplier * multiplicand
-    return {
-      content: { multiplier, multiplicand, product, answer: product },
-      answer: String(product),
-    }
-  },
-  dividedrill(draw) {
-    const [divisor, quotient] = [draw(2, 9), draw(12, 99)]
-    const dividend = divisor * quotient
-    return { content: { dividend, divisor, quotient }, answer: String(quotient) }
+  dividedrill: {
+    params: {
+      calc: '除算',
+      divis: { mode: 'diy2', diy2: { divisor: whole(1), quotient: whole(2) } },
+    },
+    write: ([dividend, divisor], quotient) => ({ dividend, divisor, quotient }),
   },
 }
 
 /** The questions of one exercise. */
 export function makeItems(
-  { exerciseMode, options }: Exercise,
+  { exerciseMode, calcType, options: { min, max } }: Exercise,
   count: number,
   random: Random,
 ): Item[] {
-  const make = makers[exerciseMode]
-  if (!make) throw new Error(`Nothing makes questions of the kind ${exerciseMode}`)
-  const draw: Draw = (min, max) => min + Math.floor(random() * (max - min + 1))
-  return Array.from({ length: count }, () => make(draw, options))
+  const source = sources[exerciseMode]
+  if (!source) throw new Error(`Nothing makes questions of the kind ${exerciseMode}`)
+  const { params, write } = source
+  const { questions, answers } = drawFrom(random, () =>
+    getExerciseQa({
+      exerciseMode: params ? 'settopic' : 'basic',
+      calcType,
+      params,
+      options: { min, max },
+      numberOfQuestion: count,
+    }),
+  )
+  return questions.map((rows, index) => {
+    const numbers = rows.map((row) => Number(row.replace(/[x÷]/, '')))
+    return { content: write(numbers, answers[index]), answer: answers[index] }
+  })
 }

@@ -1,15 +1,15 @@
+import { sum } from 'es-toolkit'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { ExerciseConfig } from '@/utils/exercise/exerciseConfig'
+import { drawQuestions } from '@/utils/formulas/drawQuestions'
+import { formulasOrder } from '@/utils/formulas/formulasConfig3'
 import { toast } from '@/utils/toast'
-import type { FormulaEngine } from './formulasOnDevice'
 import { genFormulasParams, getFormulasV2Qa } from './formulasV2'
 import type { FormulaGroup, FormulasV2Params, FormulaTag } from './formulasV2Params'
 
 vi.mock('@/utils/toast', () => ({ toast: vi.fn() }))
-beforeEach(() => {
-  vi.clearAllMocks()
-  vi.spyOn(console, 'warn').mockImplementation(() => {})
-})
+vi.mock('@/utils/formulas/drawQuestions', { spy: true })
+beforeEach(() => vi.clearAllMocks())
 
 const group = (name: string, label: string, ...codes: string[]): FormulaGroup => ({
   name,
@@ -99,74 +99,65 @@ it('sends the rows in the way that was chosen, and the whole form with both', ()
   expect(bodyOf({ formulaType: 'old', index: 1 })).toEqual({ ...old, index: 1, param2: [1, 3, 3] })
 })
 
-const engineOf = (genQA: FormulaEngine['genQA']) => ({
-  rulesOf: () => ['rule 09', 'rule 04b', 'rule +1', 'rule +2'],
-  genQA: vi.fn(genQA),
-})
+const [firstOrder] = formulasOrder
+const groups = firstOrder.map(({ name, label, formulas }) => ({
+  name,
+  label,
+  group: [...formulas],
+}))
+const plusFive = { ...tag('5p', '+1'), name: '+1=+5-4' }
+const onDevice = {
+  ...settings,
+  formulaType: 'old' as const,
+  formulasBaseGroup: groups,
+  selectedGroup: groups[1],
+  tags: [plusFive],
+}
 
-function play(engine: FormulaEngine, change: Partial<FormulasV2Params> = {}, twins = false) {
-  const params = genFormulasParams(4, { ...settings, formulaType: 'old', ...change })
+function play(change: Partial<FormulasV2Params> = {}, twins = false) {
   const config: ExerciseConfig = {
     exerciseMode: 'formulasV2',
     calcType: 'lightningcal',
     options: { twins },
-    params,
+    params: genFormulasParams(4, { ...onDevice, ...change }),
   }
-  return getFormulasV2Qa(config, engine)
+  return getFormulasV2Qa(config)
 }
 
-it('makes the questions on the device, and drops those without a sum', async () => {
-  let drawn = 0
-  const engine = engineOf(() => {
-    drawn += 1
-    return drawn % 2 ? { questions: [], sum: 0 } : { questions: [drawn, -1], sum: drawn - 1 }
-  })
-  expect(await play(engine, {}, true)).toMatchObject({
-    answers: ['1', '5', '9', '13'],
-    questions1: [
-      ['4', '-1'],
-      ['8', '-1'],
-      ['12', '-1'],
-      ['16', '-1'],
-    ],
-  })
-  expect(engine.genQA).toHaveBeenCalledWith(
-    expect.objectContaining({ index: 2, digits: 2, strokes: 3, sameNum: 1 }),
+it('makes the questions on the device, for both streams', async () => {
+  const qa = await play({}, true)
+  const questions = [...qa.questions, ...qa.questions1]
+  expect(questions.map((rows) => rows.length)).toEqual(Array(8).fill(3))
+  expect([...qa.answers, ...qa.answers1]).toEqual(
+    questions.map((rows) => String(sum(rows.map(Number)))),
   )
 })
 
-it.each<[string, Partial<FormulasV2Params>, object]>([
-  ['rows of given lengths', { index: 1 }, { sameNum: 0, param2: [1, 3, 3] }],
-  ['rows of one digit', { digits: 1 }, { sameNum: 0 }],
-  ['other groups', { selectedGroup: group('满五加', '5p') }, { sameNum: 0 }],
+const allGroups = group('综合口诀', '0100b')
+it.each<[string, Partial<FormulasV2Params>, string[][], object]>([
+  ['repeats digits', {}, [['+1=+5-4']], { sameNum: 1, digits: 2, strokes: 3 }],
+  ['but not in rows of one digit', { digits: 1 }, [['+1=+5-4']], { sameNum: 0 }],
+  ['or in other groups', { selectedGroup: group('满五加', '5p') }, [['+1=+5-4']], { sameNum: 0 }],
   [
-    'all groups',
-    { selectedGroup: group('综合口诀', '0100b'), tags: [tag('0100b', '5p')] },
-    { sameNum: 0, index: expect.toSatisfy((place) => place === 3 || place === 4) },
+    'or from all groups',
+    { selectedGroup: allGroups, tags: [tag('0100b', '4050p'), tag('0100b', '90100p')] },
+    [
+      ['10的组合', '6-9的组合'],
+      ['10 的组合', '6-9 的组合'],
+    ],
+    { sameNum: 0 },
   ],
-])('repeats no digits in %s', async (_, change, target) => {
-  const engine = engineOf(() => ({ questions: [5], sum: 5 }))
-  await play(engine, change)
-  expect(engine.genQA).toHaveBeenCalledWith(expect.objectContaining(target))
+])('%s', async (_, change, choices, target) => {
+  vi.mocked(drawQuestions).mockReturnValueOnce([])
+  await play(change)
+  expect(drawQuestions).toHaveBeenCalledWith(4, choices, expect.objectContaining(target))
 })
 
-const failing = (text: string) => () => {
-  throw new Error(text)
-}
-it.each<[string, number, FormulaEngine['genQA'], Partial<FormulasV2Params>?]>([
-  ['出题失败超过次数限制', 20, () => ({ questions: [5, -5], sum: 0 })],
-  ['出题失败超过次数限制', 10, failing('过程出现负数')],
-  ['预检程序提示：口数不能为0', 1, failing('预检程序提示：口数不能为0')],
-  ['找不到DeepOrder', 0, failing(''), { tags: [tag('5p', '+9')] }],
-  [
-    '口诀分组不存在',
-    0,
-    failing(''),
-    { selectedGroup: group('综合口诀', '0100b'), tags: [tag('0100b', '69p')] },
-  ],
-])('gives up with "%s" after %i attempts', async (reason, attempts, genQA, change) => {
-  const engine = engineOf(genQA)
-  await expect(play(engine, change)).rejects.toThrow(`Error: ${reason}`)
-  expect(engine.genQA).toHaveBeenCalledTimes(attempts)
+it.each<[string, Partial<FormulasV2Params>]>([
+  ['预检程序提示：口数不能为0', { strokes: 0 }],
+  ['找不到DeepOrder', { tags: [tag('5p', '+9')] }],
+  ['口诀分组不存在', { selectedGroup: allGroups, tags: [tag('0100b', 'missing')] }],
+])('says why it made none: %s', async (reason, change) => {
+  await expect(play(change)).rejects.toThrow(`Error: ${reason}`)
   expect(vi.mocked(toast).mock.calls).toEqual([['error', reason]])
 })

@@ -1,18 +1,15 @@
 import type { ExerciseConfig } from '@/utils/exercise/exerciseConfig'
+import { lengthsOf } from '@/utils/formulas/rowLengths'
 import { rowCounts, type DigitRows } from './digits'
 import { formulasApis } from './drillApis'
 import { handleParams } from './formulaCodes'
-import { drawFormulaSums, type FormulaEngine } from './formulasOnDevice'
+import { genQAFromFormulas } from './formulasOnDevice'
 import type { FormulasV2Params } from './formulasV2Params'
 import { countedIn, runDrill } from './runDrill'
 
 /** The rows by length, when they are set that way. */
 export const handleStrokesAndDigits = (index: FormulasV2Params['index'], param2: DigitRows) =>
   index === 0 ? [] : rowCounts(param2)
-
-/** The length of every row: two rows of 2 digits and one of 3 give 2, 2, 3. */
-const rowLengths = (param2: DigitRows) =>
-  rowCounts(param2).flatMap((rows, place) => Array<number>(rows).fill(place + 1))
 
 export function genFormulasParams(number: number, settings: FormulasV2Params) {
   const { index, digits, strokes, param2, tags, formulasBaseGroup } = settings
@@ -21,7 +18,7 @@ export function genFormulasParams(number: number, settings: FormulasV2Params) {
   const form = { index, order, formulaType, tags, selectedGroup, formulasBaseGroup, p2: param2 }
 
   if (formulaType === 'old') {
-    const lengths = index === 1 ? rowLengths(param2) : undefined
+    const lengths = index === 1 ? lengthsOf(rowCounts(param2)) : undefined
     return {
       apiParams: { ...form, number, param2: lengths, digits, strokes, sameNum },
       apiName: 'genQAFromFormulas',
@@ -44,10 +41,9 @@ export function genFormulasParams(number: number, settings: FormulasV2Params) {
   }
 }
 
-/** Runs a formula drill; `engine` serves those whose questions the device makes. */
-export const getFormulasV2Qa = (config: ExerciseConfig, engine: FormulaEngine) =>
+export const getFormulasV2Qa = (config: ExerciseConfig) =>
   runDrill(config, {
     title: '口诀出题',
-    apis: { ...formulasApis, genQAFromFormulas: drawFormulaSums(engine) },
+    apis: { ...formulasApis, genQAFromFormulas },
     ...countedIn('number'),
   })
