@@ -22,6 +22,7 @@
   /** What happens to a tablet, for tests and the console. */
   window.deviceBridge = {
     shared: [],
+    cameraFault: '',
     keyboard: (height) =>
       height > 0
         ? tell(window, 'native.keyboardshow', { keyboardHeight: height })
@@ -30,6 +31,29 @@
     resume: () => tell(document, 'resume'),
     offline: () => tell(document, 'offline'),
     online: () => tell(document, 'online'),
+  }
+
+  /** A picture of the time. */
+  function photograph(quality) {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 640, height: 480 })
+    const paper = canvas.getContext('2d')
+    paper.fillStyle = '#3aa35e'
+    paper.fillRect(0, 0, 640, 480)
+    paper.fillStyle = '#fff'
+    paper.font = '64px sans-serif'
+    paper.fillText(new Date().toLocaleTimeString(), 60, 260)
+    return canvas.toDataURL('image/jpeg', quality / 100).split(',')[1]
+  }
+
+  navigator.camera = {
+    getPicture(onDone, onFailure, { quality }) {
+      const answer = () => {
+        const { cameraFault } = window.deviceBridge
+        if (cameraFault) onFailure(cameraFault)
+        else onDone(photograph(quality))
+      }
+      setTimeout(answer, 300)
+    },
   }
 
   window.addEventListener('offline', window.deviceBridge.offline)

@@ -11,7 +11,23 @@ interface ShareOptions {
   message?: string
 }
 
+interface CameraOptions {
+  /** Percent. */
+  quality: number
+  destinationType: number
+  encodingType: number
+}
+
 declare global {
+  interface Navigator {
+    camera?: {
+      getPicture(
+        onDone: (picture: string) => void,
+        onFailure: (message: string) => void,
+        options: CameraOptions,
+      ): void
+    }
+  }
   interface Window {
     device?: BridgeDevice
     plugins?: {
@@ -58,5 +74,20 @@ export function shareFile(file: string, texts: Omit<ShareOptions, 'files'> = {})
         resolve(false)
       },
     )
+  })
+}
+
+const AS_BASE64 = 0
+const JPEG = 0
+
+/** Takes a picture with the device's camera: the Base64 text of a JPEG file. */
+export function takePicture(): Promise<string> {
+  return new Promise((resolve, reject) => {
+    if (!navigator.camera) throw new Error('The device bridge offers no camera')
+    navigator.camera.getPicture(resolve, (message) => reject(new Error(message)), {
+      quality: 50,
+      destinationType: AS_BASE64,
+      encodingType: JPEG,
+    })
   })
 }
