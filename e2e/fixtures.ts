@@ -79,6 +79,9 @@ export async function signIn(page: Page) {
 }
 
 export async function signOut(page: Page) {
+  if (!page.url().endsWith('/setting')) {
+    await page.getByRole('button', { name: '个人设置' }).click()
+  }
   await page.getByRole('button', { name: '退出登录' }).click()
   await expect(page.getByRole('button', { name: '登录', exact: true })).toBeVisible()
 }

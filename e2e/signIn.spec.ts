@@ -1,4 +1,4 @@
-import { acceptTerms, expect, fillIn, signIn, stored, storedText, test } from './fixtures'
+import { acceptTerms, expect, fillIn, signIn, signOut, stored, storedText, test } from './fixtures'
 
 test('nothing is sent before the terms are accepted', async ({ page, service }) => {
   await page.goto('/')
@@ -52,9 +52,7 @@ test('a single account signs in without a tap, a refused one can try again', asy
 }) => {
   await signIn(page)
 
-  await page.evaluate(() => localStorage.clear())
-  await page.goto('about:blank')
-  await acceptTerms(page)
+  await signOut(page)
   await fillIn(page, '13800000004')
   await expect(page.getByText('账号已停用')).toBeVisible()
   await page.getByRole('button', { name: '点击进入' }).click()

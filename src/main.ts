@@ -4,22 +4,39 @@ import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import { createRouter, createWebHashHistory } from 'vue-router'
 import App from './App.vue'
+import { loadScreens } from './app/loadScreens'
+import { frontEndOf } from './config/frontEndTable'
 import { validateLogin } from './config/router/guard'
 import { createTranslator } from './i18n'
+import { findNewestState } from './store/base/savedState'
 import './style/index.css'
 import { provideHost } from './utils/host'
 
-const pinia = createPinia()
-const store = frontEnd.useStore(pinia)
+/** The first screen comes first, with its pictures and its fonts. */
+const SCREENS_DELAY = 3000
 
-// Hash addresses: the app is served from any folder, and from the device's own files.
-const router = createRouter({ history: createWebHashHistory(), routes: frontEnd.routes() })
+async function start() {
+  const routes = frontEnd.routes()
+  const { storeKey } = frontEndOf(routes) ?? {}
+  if (storeKey) await findNewestState(storeKey)
 
-provideHost({
-  store,
-  routeNames: router.options.routes.map(({ name }) => name),
-  showLogin: () => void router.replace({ name: 'login' }),
-})
-validateLogin(store, router)
+  const pinia = createPinia()
+  const store = frontEnd.useStore(pinia)
 
-createApp(App).use(pinia).use(router).use(createTranslator(store.locale)).mount('#app')
+  // Hash addresses: the app is served from any folder, and from the device's own files.
+  const router = createRouter({ history: createWebHashHistory(), routes })
+
+  provideHost({
+    store,
+    routeNames: routes.map(({ name }) => name),
+    showLogin: () => void router.replace({ name: 'login' }),
+  })
+  validateLogin(store, router)
+
+  createApp(App).use(pinia).use(router).use(createTranslator(store.locale)).mount('#app')
+
+  await router.isReady()
+  setTimeout(() => void loadScreens(routes), SCREENS_DELAY)
+}
+
+void start()

@@ -4,7 +4,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { provideHost, type AppStore } from './host'
 import { reloadPage } from './page'
 import { request } from './request'
-import { request3 } from './request3'
+import { guestRequest3, request3 } from './request3'
 import { toast } from './toast'
 
 vi.mock('./toast', () => ({ toast: vi.fn() }))
@@ -84,6 +84,25 @@ it('takes a token only while none is held, and sends it', async () => {
   await call('second')
   expect(store.token).toBe('first')
   expect(sent).toEqual([undefined, 'Bearer first'])
+})
+
+it('uses the token of a link for its own calls, and leaves the sign-in as it is', async () => {
+  const guest = guestRequest3('link')
+  const sent = vi.fn()
+  const call = (status: number) =>
+    guest({
+      adapter: (config) => {
+        sent(config.headers.Authorization)
+        return answering(status, { code: '0' }, { authorization: 'Bearer new' })(config)
+      },
+    })
+  await call(200)
+  expect(store.token).toBe('')
+  store.token = "the player's"
+  await expect(call(401)).rejects.toThrow()
+  expect(sent.mock.calls).toEqual([['Bearer link'], ['Bearer link']])
+  expect(store.token).toBe("the player's")
+  expect(showLogin).not.toHaveBeenCalled()
 })
 
 describe('a failed exchange', () => {

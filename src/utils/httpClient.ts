@@ -18,6 +18,8 @@ export interface ClientRules {
   describeStatus(status: number, serverText?: string): string
   /** A lost connection is told to the user, and the caller learns the failure's text. */
   tellsFailures: boolean
+  /** For these calls alone, in place of the user's token. The sign-in is left as it is. */
+  guestToken?: string
 }
 
 interface Envelope {
@@ -52,6 +54,7 @@ async function askToSignInAgain() {
 /** A server call: resolves with the reply's envelope, rejects with a `ServerFailure`. */
 export function createHttpClient(rules: ClientRules) {
   const service = axios.create({ timeout: rules.timeout, withCredentials: true })
+  const isGuest = rules.guestToken !== undefined
 
   function openEnvelope(response: AxiosResponse<Envelope | undefined>) {
     const envelope = response.data
@@ -59,12 +62,12 @@ export function createHttpClient(rules: ClientRules) {
       const text = textOf(envelope?.msg) ?? textOf(envelope?.message)
       if (envelope?.code === 1)
         toast('error', text ?? `Error ${response.status}`, { duration: TOAST_TIME })
-      if (SIGNED_OUT_CODES.includes(envelope?.code)) void askToSignInAgain()
+      if (!isGuest && SIGNED_OUT_CODES.includes(envelope?.code)) void askToSignInAgain()
       throw new ServerFailure(text ?? 'Error', { code: envelope?.code })
     }
     const { store } = host()
     const token = textOf(response.headers.authorization)
-    if (token && !store.token) store.SET_TOKEN(withoutBearer(token))
+    if (token && !isGuest && !store.token) store.SET_TOKEN(withoutBearer(token))
     return response
   }
 
@@ -82,18 +85,19 @@ export function createHttpClient(rules: ClientRules) {
       console.error(text)
       toast('error', text, { duration: TOAST_TIME })
     }
-    if (response?.status === 401) {
+    const isSignedOut = response?.status === 401 && !isGuest
+    if (isSignedOut) {
       host().store.LOGOUT()
       host().showLogin()
     }
     throw new ServerFailure(rules.tellsFailures ? error.message : '', {
       response: response && { status: response.status, data: response.data },
-      told: Boolean(text) || response?.status === 401,
+      told: Boolean(text) || isSignedOut,
     })
   }
 
   service.interceptors.request.use((request) => {
-    const { token } = host().store
+    const token = rules.guestToken ?? host().store.token
     if (token) request.headers.set('Authorization', `Bearer ${withoutBearer(token)}`)
     return request
   })

@@ -1,17 +1,20 @@
 import { settings } from '@/config/settings'
 import { host } from '@/utils/host'
-import { request3 } from '@/utils/request3'
+import { guestRequest3, request3 } from '@/utils/request3'
 import type * as Server from './types'
 
 type Fields = Record<string, unknown>
+
+const POST_AGAIN_TIMEOUT = 10_000
 
 /** A call to the contest server that is chosen when the call is made. */
 const call = <Body>(
   method: 'get' | 'post',
   path: string,
   fields: { params?: Fields; data?: unknown; timeout?: number },
+  request = request3,
 ) =>
-  request3<Server.CompetitionReply<Body>>({
+  request<Server.CompetitionReply<Body>>({
     baseURL: host().store.domain ?? settings.competitionDomain,
     url: settings.competitionApi + path,
     method,
@@ -20,6 +23,10 @@ const call = <Body>(
 
 const get = <Body>(path: string, params?: Fields) => call<Body>('get', path, { params })
 const post = <Body = unknown>(path: string, data?: unknown) => call<Body>('post', path, { data })
+
+/** What is posted again in any case gives up early: lost calls would hold up all that follow. */
+const postAgain = (path: string, data: unknown) =>
+  call('post', path, { data, timeout: POST_AGAIN_TIMEOUT })
 
 const segment = (id: Server.Id) => encodeURIComponent(String(id))
 
@@ -128,13 +135,13 @@ export const getCosCredentials = () =>
   get<Server.CosCredentials>('/competitionPlayer/tts/credentials')
 
 export const startAnswering = (schedule: { scheduleId: Server.Id }) =>
-  post('/competitionPlayer/startAnswering', schedule)
+  postAgain('/competitionPlayer/startAnswering', schedule)
 
 export const submitAnswer = (answer: Server.AnswerSubmit) =>
-  post('/competitionPlayer/answer', answer)
+  postAgain('/competitionPlayer/answer', answer)
 
 export const finishAnswering = (schedule: { scheduleId: Server.Id }) =>
-  post('/competitionPlayer/finishAnswering', schedule)
+  postAgain('/competitionPlayer/finishAnswering', schedule)
 
 export const competitionPlayerResult = (paper: { scheduleId: Server.Id; round: number | string }) =>
   get<{ score?: number } | undefined>('/competitionPlayer/result', paper)
@@ -143,17 +150,20 @@ export const eventResult = (
   query: { scheduleId: Server.Id } | { competitionType: Server.Id; eventId: Server.Id },
 ) => get<Server.EventResult>('/competitionPlayer/eventResult', query)
 
-export const getEventQuestions = (query: {
-  pageNum: number
-  pageSize: number
-  eventId: Server.Id
-  competitionType: Server.Id
-}) => get<{ data: Server.Question[] }>('/question', query)
+/** For whoever holds a link to an event's preview, with the link's own token. */
+export const getEventQuestions = (
+  query: {
+    pageNum: number
+    pageSize: number
+    eventId?: Server.Id
+    competitionType?: Server.Id
+  },
+  token: string,
+) => call<{ data?: Server.Question[] }>('get', '/question', { params: query }, guestRequest3(token))
 
 // Training
 
-export const eventsForToday = () =>
-  get<{ competitionType: Server.Id; eventId: Server.Id }[]>('/competitionPlayer/eventsForToday')
+export const eventsForToday = () => get<Server.EventOfToday[]>('/competitionPlayer/eventsForToday')
 
 export const getTrainQuestions = (eventId: Server.Id) =>
   post<Server.Question[]>(`/competitionPlayer/training/start/${segment(eventId)}`)

@@ -121,6 +121,8 @@ export interface TrainingEvent {
   knockoutRule?: number
   wrongLimit?: number
   scoreOffline?: number
+  /** The player's best score so far. */
+  bestScore?: number
 }
 
 export interface CompetitionInfo {
@@ -136,7 +138,25 @@ export interface CompetitionInfo {
     ended?: boolean
     paperState?: string
     events?: TrainingEvent[]
+    /** The organiser. */
+    committeeName?: string
+    groupName?: string
+    nextScheduleName?: string
+    nextScheduleTime?: string
+    /** Names of the contest's events. */
+    items?: string[]
+    /** Days until the next contest. */
+    days?: number
   }
+}
+
+/** An event of the day's contest, for its report card. */
+export interface EventOfToday {
+  competitionType: Id
+  eventId: Id
+  eventName?: string
+  scheduleName?: string
+  score?: number
 }
 
 /** A question row of a paper. */

@@ -1,6 +1,16 @@
-import type { RouteRecordRaw } from 'vue-router'
+import { START_LOCATION, type NavigationGuard, type RouteRecordRaw } from 'vue-router'
+import { useCompetitionStore } from '@/store/competition'
 
 const meta = { keepAlive: false }
+
+/**
+ * A contest that was interrupted by a restart goes on from the information screen: it asks the
+ * server where the paper stands, and how much time is left.
+ */
+const resumeFirst: NavigationGuard = (_to, from) =>
+  from !== START_LOCATION ||
+  useCompetitionStore().competitionStatus.scheduleId === '' ||
+  '/competition/info'
 
 const competitionScreens: RouteRecordRaw[] = [
   { path: 'index', name: 'index', component: () => import('@/views/competition/index/Index.vue') },
@@ -9,6 +19,22 @@ const competitionScreens: RouteRecordRaw[] = [
     path: 'setting',
     name: 'setting',
     component: () => import('@/views/competition/setting/Setting.vue'),
+  },
+  {
+    path: 'play',
+    name: 'play',
+    component: () => import('@/views/competition/play/Competition.vue'),
+    beforeEnter: resumeFirst,
+  },
+  {
+    path: 'preview',
+    name: 'preview',
+    component: () => import('@/views/competition/preview/Preview.vue'),
+  },
+  {
+    path: 'reportCard',
+    name: 'reportCard',
+    component: () => import('@/views/competition/reportCard/ReportCard.vue'),
   },
 ].map((route) => ({ ...route, meta }))
 

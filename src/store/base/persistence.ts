@@ -1,9 +1,8 @@
 import { toRaw, type Ref } from 'vue'
+import { openState } from './savedState'
+import { isRecord } from './stateParts'
 
 type Change<Args extends unknown[]> = (...args: Args) => void
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** Whether a saved value may take the place of a field's first value. */
 function fits(initial: unknown, saved: unknown): boolean {
@@ -12,9 +11,9 @@ function fits(initial: unknown, saved: unknown): boolean {
   return isRecord(initial) ? isRecord(saved) : typeof initial === typeof saved
 }
 
-function readEntry(key: string): Record<string, unknown> {
+function parseEntry(key: string, saved: string | null): Record<string, unknown> {
   try {
-    const entry: unknown = JSON.parse(localStorage.getItem(key) ?? '{}')
+    const entry: unknown = JSON.parse(saved ?? '{}')
     if (isRecord(entry)) return entry
     console.error(`The stored state ${key} is no record; starting afresh`)
   } catch (error) {
@@ -48,25 +47,23 @@ export function createPersistence(key: string) {
    * field by field, so that a field that an older version did not know keeps its first value.
    */
   function persist(fields: { systemLocalStore: Ref<boolean> } & Record<string, Ref>) {
-    const saved = readEntry(key)
+    const state = openState(key)
+    const entry = parseEntry(key, state.saved)
     for (const [name, field] of Object.entries(fields)) {
-      const value = saved[name]
+      const value = entry[name]
       if (value === undefined || !fits(field.value, value)) continue
       field.value = isRecord(value) && isRecord(field.value) ? { ...field.value, ...value } : value
     }
 
     save = () => {
       // Raw values: reading every question of a paper through Vue's proxies takes milliseconds.
-      const entry = fields.systemLocalStore.value
-        ? Object.fromEntries(
-            Object.entries(fields).map(([name, { value }]) => [name, toRaw(value)]),
-          )
-        : { systemLocalStore: false }
-      try {
-        localStorage.setItem(key, JSON.stringify(entry))
-      } catch (error) {
-        console.error(`The state ${key} cannot be stored:`, String(error))
-      }
+      state.save(
+        fields.systemLocalStore.value
+          ? Object.fromEntries(
+              Object.entries(fields).map(([name, { value }]) => [name, toRaw(value)]),
+            )
+          : { systemLocalStore: false },
+      )
     }
   }
 

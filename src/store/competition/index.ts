@@ -1,14 +1,7 @@
 import { defineStore } from 'pinia'
 import { markRaw, ref, shallowRef, type Ref } from 'vue'
 import * as api from '@/api/competition'
-import type {
-  AnswerSubmit,
-  CosCredentials,
-  Id,
-  RecycleInfo,
-  SignInBody,
-  TtsItem,
-} from '@/api/competition/types'
+import type { CosCredentials, Id, RecycleInfo, SignInBody, TtsItem } from '@/api/competition/types'
 import { getAC } from '@/utils/audios'
 import { encryptECB } from '@/utils/sm4'
 import { useAbacusSettings } from '../base/abacusSettings'
@@ -16,6 +9,9 @@ import { useFrameState } from '../base/frame'
 import { createPersistence } from '../base/persistence'
 import { useRememberedAccounts } from '../base/rememberedAccounts'
 import { useSideMenu } from '../base/sideMenu'
+import { useAnswerPosts } from './answerPosts'
+import { useAnswerQueue } from './answerQueue'
+import { usePaperEnd } from './paperEnd'
 import { useContestProgress } from './progress'
 import { useSession } from './session'
 import type { TrainStatus } from './trainStatus'
@@ -31,14 +27,13 @@ export const useCompetitionStore = defineStore('competition', () => {
   const accounts = useRememberedAccounts(persistence)
   const progress = useContestProgress(persistence)
 
-  /** Answers not yet posted (contest) or not yet saved (training). */
-  const trainAnswers = ref<AnswerSubmit[]>([])
-  const trainStatus: Ref<TrainStatus | undefined> = ref()
   const session = useSession(persistence, () => {
-    trainAnswers.value = []
+    queue.setAnswersAside()
     progress.INIT_COMPETITIONSTATUS()
   })
+  const queue = useAnswerQueue(persistence, progress.competitionStatus, session.lastPlayerId)
 
+  const trainStatus: Ref<TrainStatus | undefined> = ref()
   const firstVisibleRules = ref(false)
   const locale = ref('zh_CN')
   const yxllkTime = ref<Record<string, number>>({ 1: 0, 2: 0, 3: 0, 4: 0 })
@@ -49,6 +44,12 @@ export const useCompetitionStore = defineStore('competition', () => {
   const keyboardHeight = ref(0)
   const hasNetwork = ref(true)
   const AC = markRaw(getAC())
+
+  const isSignedIn = () =>
+    frame.token.value !== '' &&
+    String(session.userInfo.value.id ?? '') === session.lastPlayerId.value
+  const posts = useAnswerPosts(queue, progress, isSignedIn)
+  const papers = usePaperEnd(queue, posts, progress, recycleInfo)
 
   persist({
     systemLocalStore: frame.systemLocalStore,
@@ -63,9 +64,10 @@ export const useCompetitionStore = defineStore('competition', () => {
     lastPlayerId: session.lastPlayerId,
     avatar: session.avatar,
     domain: session.domain,
-    trainAnswers,
+    trainAnswers: queue.trainAnswers,
+    asideAnswers: queue.asideAnswers,
     locale,
-    competitionStatus: progress.competitionStatus,
+    competitionStatus: progress.savedStatus,
     trainStatus,
     cacheAudioScheduleIds,
     areaConfig: session.areaConfig,
@@ -129,6 +131,16 @@ export const useCompetitionStore = defineStore('competition', () => {
     session.SET_AREACONFIG(body)
   }
 
+  /** Resolves when the contest can be asked about: nothing is under way, and the player is known. */
+  async function settled() {
+    await papers.settled()
+    if (!frame.token.value || session.userInfo.value.id !== undefined) return
+    await getUserInfo().catch((error: unknown) =>
+      console.error("The player's record does not come:", String(error)),
+    )
+    if (session.userInfo.value.id === undefined) session.ENTER_UNKNOWN()
+  }
+
   async function getPlayerResult() {
     const { scheduleId, currentRound } = progress.competitionStatus.value
     const { body } = await api.competitionPlayerResult({ scheduleId, round: currentRound })
@@ -146,10 +158,12 @@ export const useCompetitionStore = defineStore('competition', () => {
     ...frame,
     ...accounts,
     ...progress,
+    ...queue,
+    ...papers,
+    settled,
     ...session,
     ...useAbacusSettings(persistence),
     ...useSideMenu(persistence, false),
-    trainAnswers,
     trainStatus,
     firstVisibleRules,
     locale,
@@ -161,7 +175,6 @@ export const useCompetitionStore = defineStore('competition', () => {
     hasNetwork,
     AC,
 
-    SET_TRAIN_ANSWERS: setter(trainAnswers),
     SET_TRAINSTATUS: setter(trainStatus),
     SET_TRAINCACHETTS: mutation((speech: TtsItem[]) => {
       if (trainStatus.value) trainStatus.value.trainCacheTts = speech

@@ -1,25 +1,50 @@
-import { ref, type Ref } from 'vue'
+import { computed, ref, shallowRef, type Ref } from 'vue'
 import type { Id, Question } from '@/api/competition/types'
 import type { Persistence } from '../base/persistence'
-import { newCompetitionStatus, newPaper, type CompetitionStatus } from './status'
+import { paperKey, sameId } from './paper'
+import {
+  CompetitionStatusCode,
+  newCompetitionStatus,
+  newPaper,
+  newSchedule,
+  type CompetitionStatus,
+} from './status'
 
 /** The contest progress record with its mutations. */
 export function useContestProgress({ mutation }: Persistence) {
   const competitionStatus: Ref<CompetitionStatus> = ref(newCompetitionStatus())
+
+  /** The contestant's record, while a preview plays with one of its own. */
+  const contestantStatus = shallowRef<CompetitionStatus>()
+  const savedStatus = computed({
+    get: () => contestantStatus.value ?? competitionStatus.value,
+    set: (record) => {
+      competitionStatus.value = record
+    },
+  })
+
+  /** Nothing of a preview stays. The function that comes back ends it. */
+  function startPreview() {
+    const { pattern } = competitionStatus.value
+    contestantStatus.value = competitionStatus.value
+    competitionStatus.value = { ...newCompetitionStatus(), pattern }
+
+    return () => {
+      competitionStatus.value = savedStatus.value
+      contestantStatus.value = undefined
+    }
+  }
 
   const set = <Field extends keyof CompetitionStatus>(field: Field) =>
     mutation((value: CompetitionStatus[Field]) => {
       competitionStatus.value[field] = value
     })
 
-  const startPaper = (scheduleId: Id) =>
-    Object.assign(competitionStatus.value, newPaper(), { scheduleId })
-
   return {
     competitionStatus,
-    SET_COMPETITION_STATUS: set('status'),
+    savedStatus,
+    startPreview,
     SET_TESTSOUND_STATUS: set('testSoundStatus'),
-    SET_COMPETITION_CURRENTROUND: set('currentRound'),
     SET_COMPETITION_LASTANSWEREDINDEX: set('lastAnsweredIndex'),
     SET_COMPETITION_ANSWERDURATION: set('answerDuration'),
     SET_PAPERSTATE: set('paperState'),
@@ -31,13 +56,29 @@ export function useContestProgress({ mutation }: Persistence) {
     SET_COMPETITIONNAME: set('competitionName'),
     SET_FINISHEDANSWERCOMMIT: set('finishedAnswerCommit'),
 
-    /** An id may come once as a number and once as a text. */
+    SET_COMPETITION_STATUS: mutation((status: CompetitionStatusCode) => {
+      competitionStatus.value.status = status
+      // A schedule that has not started may be run once more, and its papers with it.
+      if (status === CompetitionStatusCode.AWAIT_SIGN_IN) competitionStatus.value.endedPaper = ''
+    }),
+    SET_COMPETITION_CURRENTROUND: mutation((currentRound: number | string) => {
+      const isNew = !sameId(competitionStatus.value.currentRound, currentRound)
+      Object.assign(competitionStatus.value, isNew && newPaper(), { currentRound })
+    }),
     SET_SCHEDULEID: mutation((scheduleId: Id) => {
-      if (String(competitionStatus.value.scheduleId) !== String(scheduleId)) startPaper(scheduleId)
-      competitionStatus.value.scheduleId = scheduleId
+      const isNew = !sameId(competitionStatus.value.scheduleId, scheduleId)
+      Object.assign(competitionStatus.value, isNew && newSchedule(), { scheduleId })
     }),
     INIT_COMPETITIONSTATUS: mutation(() => {
-      startPaper('')
+      Object.assign(competitionStatus.value, newSchedule(), { scheduleId: '', endedPaper: '' })
+    }),
+    /** The paper that the record names is over on this device. */
+    END_PAPER: mutation(() => {
+      Object.assign(competitionStatus.value, {
+        status: CompetitionStatusCode.ANSWERS_DONE,
+        endedPaper: paperKey(competitionStatus.value),
+        finishedAnswerCommit: false,
+      })
     }),
     SET_QUESTIONS: mutation(
       (paper: { scheduleId: Id; round: number | string; questions: Question[] }) => {
@@ -46,3 +87,5 @@ export function useContestProgress({ mutation }: Persistence) {
     ),
   }
 }
+
+export type ContestProgress = ReturnType<typeof useContestProgress>

@@ -15,12 +15,14 @@ export function useSession({ mutation, setter }: Persistence, onAnotherPlayer: (
   const avatar = ref<string | undefined>('')
   const areaConfig = ref<Partial<AreaConfig>>({})
 
-  const SET_USERINFO = mutation((record: Partial<UserInfo>) => {
-    userInfo.value = record
-    if (record.id === undefined) return
-    const id = String(record.id)
+  function enter(id: string) {
     if (lastPlayerId.value && lastPlayerId.value !== id) onAnotherPlayer()
     lastPlayerId.value = id
+  }
+
+  const SET_USERINFO = mutation((record: Partial<UserInfo>) => {
+    userInfo.value = record
+    if (record.id !== undefined) enter(String(record.id))
   })
 
   return {
@@ -38,5 +40,7 @@ export function useSession({ mutation, setter }: Persistence, onAnotherPlayer: (
     SET_AVATAR: setter(avatar),
     SET_AREACONFIG: setter(areaConfig),
     SET_USERINFO,
+    /** Somebody has signed in whose record does not come: nobody's contest is taken for theirs. */
+    ENTER_UNKNOWN: mutation(() => enter('')),
   }
 }

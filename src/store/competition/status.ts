@@ -44,22 +44,29 @@ export interface CompetitionStatus {
   competitionName: string
   /** Whether the server took the report that answering has ended. */
   finishedAnswerCommit: boolean
+  /** The paper that was ended last on this device, by the key of its questions. */
+  endedPaper: string
 }
 
-/** What starts afresh with another schedule, and with a training. */
+/** What counts for one paper only, that is for one round of a schedule. */
 export const newPaper = () => ({
+  paperState: '',
+  lastAnsweredIndex: -1,
+  answerDuration: 0,
+})
+
+/** What starts afresh with another schedule, and with a training. */
+export const newSchedule = () => ({
+  ...newPaper(),
   status: CompetitionStatusCode.AWAIT_SIGN_IN as CompetitionStatusCode,
   testSoundStatus: false,
   currentRound: '' as number | string,
-  lastAnsweredIndex: -1,
   questions: {} as Record<string, Question[]>,
-  paperState: '',
-  answerDuration: 0,
 })
 
 export const newCompetitionStatus = (): CompetitionStatus => ({
   scheduleId: '',
-  ...newPaper(),
+  ...newSchedule(),
   currentRound: 1,
   score: 0,
   remainDuration: 0,
@@ -69,4 +76,5 @@ export const newCompetitionStatus = (): CompetitionStatus => ({
   pattern: 1,
   competitionName: '',
   finishedAnswerCommit: false,
+  endedPaper: '',
 })

@@ -1,8 +1,9 @@
-import { groupBy, sumBy } from 'es-toolkit'
+import { sumBy } from 'es-toolkit'
 import type { CalcOptions } from './calcOptions'
 import { questionSet, questionsOf } from './convert/questionsOf'
 import type { ExerciseConfig } from './exerciseConfig'
 import { sliceQa } from './qa'
+import { rowsByExercise } from './rowsByExercise'
 import { isTwinFlash } from './twins'
 
 /** What the conversion reads of a row of a contest paper. */
@@ -35,10 +36,7 @@ export function questionCovert(rows: readonly QuestionRow[]): QuestionCovertResu
   const obj: QuestionCovertResult['obj'] = new Map()
   const ids: string[][] = []
 
-  // The order of the paper is that of an object's keys: whole numbers ascending, then the others
-  // as they come.
-  const groups = Object.values(groupBy(rows, (row) => String(row.questionTypeId)))
-  const array = groups.map((group, exercise): CalcOptions => {
+  const array = rowsByExercise(rows).map((group, exercise): CalcOptions => {
     const { title = '', data } = group[0].metadata ?? {}
     if (!data) throw new Error(`Question ${group[0].questionId} says nothing of its exercise`)
     const config = data as ExerciseConfig

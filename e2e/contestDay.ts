@@ -1,0 +1,80 @@
+import type { Page } from '@playwright/test'
+import type { AnswerSubmit, Id } from '../src/api/competition/types'
+import type { Schedule } from '../sandbox/contest/record'
+import type { AnswerRecord } from '../sandbox/control/answers'
+import type { DayOrder } from '../sandbox/control/contest'
+import { expect, signIn, test as base } from './fixtures'
+
+/** The account that `signIn` uses. */
+const loginName = 'QH1003'
+
+function contestControls(url: string) {
+  async function call<Reply>(method: string, path: string, body?: object): Promise<Reply> {
+    const reply = await fetch(`${url}/sandbox${path}`, {
+      method,
+      body: body && JSON.stringify({ loginName, ...body }),
+      headers: { connection: 'close' },
+    })
+    if (!reply.ok) throw new Error(`${method} ${path}: ${await reply.text()}`)
+    return (reply.status === 204 ? undefined : await reply.json()) as Reply
+  }
+
+  const next = () => call('POST', '/contest/next', {})
+
+  return {
+    /** Opens a contest day with these events; the first one is about to be answered. */
+    async start(...events: NonNullable<DayOrder['events']>) {
+      const { scheduleIds } = await call<{ scheduleIds: Id[] }>('POST', '/contest/start', {
+        events,
+      })
+      await next()
+      await next()
+      return scheduleIds
+    },
+    /** Takes the organisers' next step. */
+    next,
+    /** The current schedule, with these changes. */
+    change: (changes: Partial<Schedule>) => call<Schedule>('POST', '/contest/change', changes),
+    answerElsewhere: (count: number, seconds: number) =>
+      call('POST', '/contest/answers', { count, seconds }),
+    endFaults: () => call('DELETE', '/faults'),
+    /** Addresses that show the questions of an event. */
+    previews: () => call<string[]>('GET', '/previews'),
+    records: () => call<AnswerRecord[]>('GET', '/answers'),
+  }
+}
+
+export type Contest = ReturnType<typeof contestControls>
+
+export const test = base.extend<{ contest: Contest }>({
+  contest: async ({ service }, use) => use(contestControls(service.url)),
+})
+
+export { expect }
+
+/** Signs in on a contest day, up to the information screen with its sound tested. */
+export async function arrive(page: Page) {
+  await page.clock.install()
+  await signIn(page)
+  await page.getByRole('button', { name: '确认' }).click()
+}
+
+/** Lets the last minute before the paper pass. */
+export async function awaitStart(page: Page) {
+  await page.getByText('开始比赛倒计时').waitFor()
+  await page.clock.runFor(60_000)
+  await page.waitForURL(/competition\/play/)
+}
+
+/** Types a number on the keypad and confirms it. */
+export async function answer(page: Page, text: string) {
+  const keypad = page.locator('.keypad')
+  const key = (name: string) => keypad.getByText(name, { exact: true })
+  // Nobody waits for the question to pass.
+  while (!(await keypad.isVisible())) await page.clock.runFor(500)
+  for (const digit of text) await key(digit).tap()
+  await key('确定').tap()
+}
+
+export const bodies = (arrivals: { body?: unknown }[]) =>
+  arrivals.map(({ body }) => body as AnswerSubmit)

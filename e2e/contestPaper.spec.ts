@@ -1,0 +1,116 @@
+import type { Page } from '@playwright/test'
+import { answer, arrive, awaitStart, bodies, expect, test, type Contest } from './contestDay'
+import { signIn } from './fixtures'
+
+/** What arrived for the first questions. */
+const answersOf = async (contest: Contest) =>
+  (await contest.records()).slice(0, 4).map(({ arrivals }) => arrivals.map(({ answer }) => answer))
+
+const rightAnswer = async (contest: Contest, place: number) =>
+  (await contest.records())[place].rightAnswer
+
+const answered = (page: Page) => page.locator('.number-answered')
+
+test('sends every answer once, in order, between one report of the start and one of the end', async ({
+  page,
+  service,
+  contest,
+}) => {
+  await contest.start({ pattern: 2, questions: 3 })
+  await arrive(page)
+  await awaitStart(page)
+  await expect(page.getByRole('heading', { name: '请准备' })).toBeVisible()
+  for (const text of ['12', '3.5', '678']) await answer(page, text)
+  await expect(page.getByText('等待答题结束')).toBeVisible()
+
+  const sent = await service.arrivals('/competitionPlayer/')
+  const posts = sent.filter(({ path }) => /answer/i.test(path))
+  const names = posts.map(({ path }) => path.split('/').at(-1))
+  expect(names).toEqual(['answer', 'startAnswering', 'answer', 'answer', 'finishAnswering'])
+
+  const records = await contest.records()
+  const answers = bodies(posts.filter(({ path }) => path.endsWith('/answer')))
+  expect(answers).toMatchObject(
+    ['12', '3.5', '678'].map((text, index) => ({
+      answer: text,
+      questionId: String(records[index].questionId),
+      scheduleId: records[index].scheduleId,
+    })),
+  )
+  for (const { start, end } of answers) {
+    expect(`${start} ${end}`).toMatch(/^(\d{4}-\d\d-\d\d \d\d:\d\d:\d\d\.\d{3} ?){2}$/)
+    expect(end > start).toBe(true)
+  }
+})
+
+test('goes on where another device has left a paper, with the time that is left', async ({
+  page,
+  contest,
+}) => {
+  await contest.start({ pattern: 1, questions: 20, duration: 10 })
+  await contest.answerElsewhere(5, 30)
+  await signIn(page)
+  await expect(answered(page)).toHaveText(/5$/)
+  await expect(page.getByRole('timer')).toHaveText(`7'30"`)
+})
+
+test('a paper whose time runs out with answers on the device loses none of them', async ({
+  page,
+  service,
+  contest,
+}) => {
+  await contest.start({ pattern: 1, questions: 20, duration: 0.2 })
+  await arrive(page)
+  await awaitStart(page)
+  await answer(page, '1')
+  await service.disturb({ path: '/competitionPlayer/answer', drop: 'before' })
+  await service.disturb({ path: '/competitionPlayer/finishAnswering', drop: 'before', times: 1 })
+  await answer(page, '2')
+  await answer(page, '3')
+  await page.clock.runFor(12_000)
+  await expect(page.getByText('等待答题结束')).toBeVisible()
+  expect(await answersOf(contest)).toEqual([['1'], [], [], []])
+
+  await contest.endFaults()
+  await expect.poll(() => answersOf(contest)).toEqual([['1'], ['2'], ['3'], []])
+  await expect.poll(async () => (await contest.change({})).paperState).toBe('FINISHED')
+  // The information screen stays: there is no way back into the paper.
+  await expect(page.getByText('等待答题结束')).toBeVisible()
+})
+
+test('a paper that the server still holds open is not played again', async ({
+  page,
+  contest,
+  service,
+}) => {
+  await contest.start({ pattern: 2, questions: 2 })
+  await arrive(page)
+  await awaitStart(page)
+  await service.disturb({ path: '/competitionPlayer/finishAnswering', status: 500 })
+  await answer(page, '1')
+  await answer(page, '2')
+  await page.waitForURL(/competition\/info/)
+  await page.reload()
+  await expect(page.getByText('等待答题结束')).toBeVisible()
+  await contest.endFaults()
+  await expect.poll(async () => (await contest.change({})).paperState).toBe('FINISHED')
+  expect(await answersOf(contest)).toEqual([['1'], ['2']])
+})
+
+test('a qualified player enters the next round, also one that began meanwhile', async ({
+  page,
+  contest,
+}) => {
+  await contest.start({ pattern: 3, questions: 1, rounds: 3 })
+  await arrive(page)
+  await awaitStart(page)
+  await answer(page, await rightAnswer(contest, 0))
+  await expect(page.getByText('等待答题结束')).toBeVisible()
+  await page.goto('/#/competition/setting')
+  await contest.next()
+  await page.goto('/#/competition/info')
+  await page.waitForURL(/competition\/play/)
+  await answer(page, await rightAnswer(contest, 1))
+  await expect(page.getByText('等待答题结束')).toBeVisible()
+  await expect.poll(async () => (await contest.change({})).paperState).toBe('FINISHED')
+})

@@ -1,0 +1,19 @@
+import { arrive, awaitStart, expect, test } from './contestDay'
+
+test('counts down anew when the questions have not come in time', async ({
+  page,
+  service,
+  contest,
+}) => {
+  const body = { questions: [], duration: 0, pattern: 2 }
+  await service.disturb({ path: '/competitionPlayer/questions', envelope: { code: '0', body } })
+  await contest.start({ pattern: 2, questions: 2 })
+  await arrive(page)
+  await page.getByText('开始比赛倒计时').waitFor()
+  await page.clock.runFor(60_000)
+  await expect(page.getByText('题目未下载成功')).toBeVisible()
+
+  await contest.endFaults()
+  await page.clock.runFor(5_000)
+  await awaitStart(page)
+})

@@ -1,0 +1,36 @@
+import type { Page } from '@playwright/test'
+import { answer, expect, test, type Contest } from './contestDay'
+import { signIn } from './fixtures'
+
+const ROUND = 10
+
+/** Answers one round of a training; the given questions wrong. */
+async function playRound(page: Page, contest: Contest, round: number, wrong: readonly number[]) {
+  await expect(page.getByRole('heading', { name: '请准备' })).toBeVisible()
+  const questions = (await contest.records()).filter((record) => record.round === round)
+  for (const [place, { rightAnswer }] of questions.entries()) {
+    await answer(page, wrong.includes(place) ? '0' : rightAnswer)
+  }
+}
+
+test('scores the rounds of a training, and saves all of its answers when the player is out', async ({
+  page,
+  service,
+  contest,
+}) => {
+  test.setTimeout(120_000)
+  await page.clock.install()
+  await signIn(page)
+  const event = page.getByRole('listitem').filter({ hasText: '错题淘汰训练' })
+  await event.getByRole('button', { name: '开始训练' }).click()
+
+  await playRound(page, contest, 1, [3, 7])
+  const summary = ['该轮得分： 40', '错题数： 2', '对题数： 8', '已入围，马上进入下一轮。']
+  for (const line of summary) await expect(page.getByText(line, { exact: true })).toBeVisible()
+
+  await playRound(page, contest, 2, [0, 1, 2])
+  await expect(page.getByRole('button', { name: '再练一组' })).toBeVisible()
+  const saved = await service.arrivals('/competitionPlayer/training/save')
+  expect(saved.map(({ body }) => (body as unknown[]).length)).toEqual([2 * ROUND])
+  expect(await service.arrivals('/competitionPlayer/answer')).toEqual([])
+})

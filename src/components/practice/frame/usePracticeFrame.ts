@@ -1,0 +1,180 @@
+import { debounce, delay } from 'es-toolkit'
+import { computed, onScopeDispose, reactive, ref, shallowRef } from 'vue'
+import { useRouter } from 'vue-router'
+import { beforeLeavingDialog } from '@/utils/dialogs'
+import type { AnswerObj } from '@/utils/exercise/answerObj'
+import type { CalcOptions } from '@/utils/exercise/calcOptions'
+import type { CalcStatisticalRow } from '@/utils/exercise/calcStatisticalRow'
+import { useAppStore } from '@/utils/host'
+import { hasMode, loadModes } from '../modes'
+import { usePaper } from '../paper'
+import type { FrameHooks, StartOptions } from './hooks'
+import { mergeAnswers, ownList, partsToPlay, type PlayedPart } from './playedParts'
+import { createSpeechAhead } from './speechAhead'
+import { statisticsOf } from './statistics'
+
+export type PracticeFrame = ReturnType<typeof usePracticeFrame>
+
+/** A failure of what the screen does must not keep the end view from the player. */
+async function attempt(work: (() => Promise<void> | undefined) | undefined) {
+  try {
+    await work?.()
+  } catch (error) {
+    console.error('The end of a run is incomplete:', String(error))
+  }
+}
+
+/**
+ * Plays a list of exercises one after another. It works on a list of its own: the caller's records
+ * never change.
+ */
+export function usePracticeFrame(hooks: FrameHooks = {}) {
+  const store = useAppStore()
+  const router = useRouter()
+
+  const currentPageOrder = ref<'main' | 'calcModeView' | 'endView'>('main')
+  /** The list with the answers of the runs that were played to their end. */
+  const calcOptionsList = ref<CalcOptions[]>([])
+  const calcStatistical = shallowRef<CalcStatisticalRow[]>([])
+
+  const parts = ref<PlayedPart[]>([])
+  const calcOptionsIndex = ref(0)
+  const current = computed((): PlayedPart | undefined => parts.value[calcOptionsIndex.value])
+  /** Every exercise gets a mode of its own. */
+  const cKey = ref(0)
+  const initQuestionIndex = ref(0)
+  const autoPlay = ref(false)
+  let speech: ReturnType<typeof createSpeechAhead> | undefined
+
+  /** A start that is still loading gives way to a later one, and to the end of the screen. */
+  let starts = 0
+  let isAsking = false
+
+  /** Resolves with whether the run has started. When it has not, nothing has changed. */
+  async function startCalc(
+    list: readonly CalcOptions[],
+    { onlyErrors = false, exerciseIndex = 0, questionIndex = 0, ...others }: StartOptions = {},
+  ): Promise<boolean> {
+    const own = ownList(list, onlyErrors)
+    const toPlay = partsToPlay(own, onlyErrors)
+    const exercises = toPlay.map(({ exercise }) => exercise)
+    const first = toPlay.findIndex(({ index }) => index >= exerciseIndex)
+    if (first < 0) return false
+    // In a contest an empty page stands for an exercise that this version does not know.
+    const isKnown = exercises.every(({ data }) => hasMode(data.calcType))
+    if (!isKnown && !usePaper(exercises[first]).isScheduled) return false
+
+    const start = (starts += 1)
+    try {
+      await loadModes(exercises)
+    } catch (error) {
+      console.error('The practice modes cannot be loaded:', String(error))
+      return false
+    }
+    if (start !== starts) return false
+
+    calcOptionsList.value = own
+    calcStatistical.value = []
+    parts.value = toPlay
+    calcOptionsIndex.value = first
+    initQuestionIndex.value = questionIndex
+    autoPlay.value = others.autoPlay ?? false
+    cKey.value += 1
+    currentPageOrder.value = 'calcModeView'
+    store.SET_VISIBLE_ASIDE(false)
+
+    speech = others.prepareSpeech && createSpeechAhead(exercises, others.prepareSpeech)
+    void speech?.begin(first, questionIndex)
+    return true
+  }
+
+  function handleAnswer(answer: AnswerObj) {
+    if (!current.value) return
+    const { index, exercise } = current.value
+    const streams = exercise.qa.questions1.length > 0 ? 2 : 1
+    void speech?.goOn(calcOptionsIndex.value, Math.trunc(answer.questionIndex / streams))
+    hooks.answerHanle?.(answer, index)
+  }
+
+  async function submit() {
+    await attempt(hooks.lastSubmitAnswers)
+    await attempt(hooks.finishAnswering)
+  }
+
+  async function endCalcModeViewCallback(seconds: number) {
+    if (!current.value) return
+    initQuestionIndex.value = 0
+    const paper = usePaper(current.value.exercise)
+    paper.calcRemainDuration(seconds / 60)
+    if (paper.limit === 0) {
+      currentPageOrder.value = 'endView'
+      return submit()
+    }
+
+    current.value.duration = seconds
+    if (calcOptionsIndex.value + 1 < parts.value.length) {
+      calcOptionsIndex.value += 1
+      cKey.value += 1
+      return
+    }
+
+    mergeAnswers(calcOptionsList.value, parts.value)
+    const rows = statisticsOf(calcOptionsList.value, parts.value)
+    calcStatistical.value = rows
+    const run = cKey.value
+    await submit()
+    await attempt(() => hooks.beforeEnd?.(rows))
+    // The player may have left meanwhile.
+    const isHere = cKey.value === run && currentPageOrder.value === 'calcModeView'
+    if (isHere) currentPageOrder.value = 'endView'
+  }
+
+  /** The end view's wish to play again. Taps within a second are one wish. */
+  const handleAgain = debounce(
+    async (onlyErrors: boolean) => {
+      store.SET_ISLOADING(true)
+      await Promise.all([startCalc(calcOptionsList.value, { onlyErrors }), delay(200)])
+      store.SET_ISLOADING(false)
+    },
+    1000,
+    { edges: ['leading'] },
+  )
+
+  /** Asks before it leaves; resolves with whether the player did. `clearData` stops the mode. */
+  async function crBackMain(clearData?: () => void): Promise<boolean> {
+    if (isAsking) return false
+    isAsking = true
+    const run = starts
+    const leaves = await beforeLeavingDialog()
+    isAsking = false
+    if (!leaves || run !== starts) return false
+
+    clearData?.()
+    currentPageOrder.value = 'main'
+    store.SET_VISIBLE_ASIDE(true)
+    if (hooks.leave) await hooks.leave()
+    else if (store.competitionStatus) await router.push('/competition/info')
+    return true
+  }
+
+  onScopeDispose(() => {
+    starts += 1
+    if (currentPageOrder.value !== 'main') store.SET_VISIBLE_ASIDE(true)
+  })
+
+  return reactive({
+    currentPageOrder,
+    calcOptionsList,
+    calcStatistical,
+    calcOptionsIndex,
+    current,
+    cKey,
+    initQuestionIndex,
+    autoPlay,
+    startCalc,
+    handleAnswer,
+    endCalcModeViewCallback,
+    handleAgain,
+    crBackMain,
+  })
+}

@@ -1,0 +1,23 @@
+import type { AnswerObj } from '@/utils/exercise/answerObj'
+import type { CalcOptions } from '@/utils/exercise/calcOptions'
+
+/** What the practice frame gives a mode. */
+export interface ModeProps {
+  /** The exercise. The mode writes the answers into its question set. */
+  data: CalcOptions
+  /** Seconds to count down before the first question. */
+  initReady?: number
+  /** The question to begin with. */
+  initIndex?: number
+  /** A preview: there is no way back. */
+  autoPlay?: boolean
+}
+
+/** What a mode reports to the frame. */
+export interface ModeEmit {
+  (event: 'answer', answer: AnswerObj): void
+  /** The set is over; carries the seconds of its clock. */
+  (event: 'endcalc', seconds: number): void
+  /** The player wants to leave. `clearData` stops the mode. */
+  (event: 'back', clearData: () => void): void
+}

@@ -1,0 +1,29 @@
+import { expect, it } from 'vitest'
+import type { CalcOptions } from '@/utils/exercise/calcOptions'
+import type { ExerciseConfig } from '@/utils/exercise/exerciseConfig'
+import { newQa } from '@/utils/exercise/qa'
+import { newQaInfo } from '@/utils/exercise/qaInfo'
+import { keyboardType, remainderKey } from './keypad'
+
+it.each<[Partial<ExerciseConfig>, string]>([
+  [{ calcType: 'kanzhuxieshu', exerciseMode: 'dividedrill' }, 'kb-right'],
+  [{ exerciseMode: 'dividedrill' }, 'kb-bottom'],
+  [{ exerciseMode: 'leveldrill', params: { data: { spacial: 3 } } }, 'kb-bottom'],
+  [{ exerciseMode: 'leveldrill', params: { data: { spacial: 1 } } }, 'kb-right'],
+  [{ exerciseMode: 'plminus' }, 'kb-right'],
+])('the keypad of %j stands at %s', (config, place) => {
+  const usual = { calcType: 'watchheartcal', exerciseMode: 'settopic' } as const
+  expect(keyboardType({ ...usual, ...config })).toBe(place)
+})
+
+it('offers the remainder key by the settings of the set or by the question', () => {
+  const exercise = (params: object, isRemainderBtn: boolean): CalcOptions => ({
+    title: '',
+    qa: { ...newQa(), qaInfo: [{ ...newQaInfo('÷'), isRemainderBtn }] },
+    data: { calcType: 'watchheartcal', exerciseMode: 'settopic', params },
+  })
+  const settings = { calc: '除算', divis: { mode: 'diy1', diy1: { visibleType: 'rem' } } }
+  expect(remainderKey(exercise({}, false), 0)).toEqual({ isShowRem: false, remType: 0 })
+  expect(remainderKey(exercise(settings, false), 0)).toEqual({ isShowRem: true, remType: 0 })
+  expect(remainderKey(exercise({}, true), 0)).toEqual({ isShowRem: true, remType: 1 })
+})

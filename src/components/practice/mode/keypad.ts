@@ -1,0 +1,30 @@
+import type { CalcOptions } from '@/utils/exercise/calcOptions'
+import type { ExerciseConfig, ExerciseMode } from '@/utils/exercise/exerciseConfig'
+
+const BESIDE: readonly string[] = ['lightningcal', 'timer', 'kanzhuxieshu']
+const WRITTEN: readonly ExerciseMode[] = ['multidrill', 'dividedrill']
+/** Products and quotients among the level papers. */
+const WRITTEN_LEVELS: readonly unknown[] = [2, 3]
+
+/** Where the keypad stands: beside the question, or below it where questions are wide. */
+export function keyboardType({ calcType, exerciseMode, params }: ExerciseConfig) {
+  const isWritten =
+    WRITTEN.includes(exerciseMode) ||
+    (exerciseMode === 'leveldrill' && WRITTEN_LEVELS.includes(params?.data?.spacial))
+  return isWritten && !BESIDE.includes(calcType) ? 'kb-bottom' : 'kb-right'
+}
+
+/** Settings of a division by whose quotients a remainder stands. */
+interface DivisionParams {
+  calc?: string
+  divis?: { mode?: string; diy1?: { visibleType?: string } }
+}
+
+/** Whether a question takes a remainder, and in which form it is handed over. */
+export function remainderKey({ qa, data }: CalcOptions, questionIndex: number) {
+  const info = qa.qaInfo?.[questionIndex]
+  const isShowRemSymb = info?.type === 'divis' && info.isRemainderBtn
+  const { calc, divis }: DivisionParams = data.params ?? {}
+  const isShowRem = calc === '除算' && divis?.mode === 'diy1' && divis.diy1?.visibleType === 'rem'
+  return { isShowRem: isShowRem || isShowRemSymb, remType: isShowRemSymb ? 1 : 0 }
+}

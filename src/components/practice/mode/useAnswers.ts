@@ -1,0 +1,100 @@
+import { onScopeDispose, ref, type Ref } from 'vue'
+import type { CalcOptions } from '@/utils/exercise/calcOptions'
+import { useAppStore } from '@/utils/host'
+import { toast } from '@/utils/toast'
+import type { Paper } from '../paper'
+import type { ModeEmit } from './contract'
+import { isWrong } from './judge'
+import type { Timeline } from './useTimeline'
+
+export interface AnswerOptions {
+  /** Whether an empty answer counts as one. */
+  takesEmpty: boolean
+  /** Seconds that the answer stays on screen before the next question. */
+  pause: number
+  /** Answers to a question: two where two number streams run at once. */
+  streams?: 1 | 2
+  /** Whether the frame hears of them, so that a contest can post them. */
+  reports?: boolean
+  /** The next question is at hand as soon as an answer is confirmed: its time starts there. */
+  isAtHand?: boolean
+}
+
+interface Context {
+  exercise: CalcOptions
+  paper: Paper
+  questionIndex: Readonly<Ref<number>>
+  timeline: Timeline
+  emit: ModeEmit
+  /** Goes on to the next question, or ends the set. */
+  next(isWrong: boolean): void
+}
+
+/** The way of an answer: stored, reported, judged, and on to the next question. */
+export function useAnswers(
+  { exercise: { qa }, paper, questionIndex, timeline, emit, next }: Context,
+  { takesEmpty, pause, streams = 1, reports = true, isAtHand = false }: AnswerOptions,
+) {
+  const store = useAppStore()
+  /** Answers to the current question. */
+  const given = ref(0)
+  let isPausing = false
+  let startTime = Date.now()
+  let isMarked = false
+
+  /** The current question is on screen. Its time counts from the first call. */
+  function markStart() {
+    if (!isMarked) startTime = Date.now()
+    isMarked = true
+  }
+
+  function setPausing(value: boolean) {
+    if (isPausing === value) return
+    isPausing = value
+    store.SET_ISLOADING(value)
+  }
+  onScopeDispose(() => setPausing(false))
+
+  async function goOn(index: number) {
+    const isMistake =
+      isWrong(qa.userAnswers[index], qa.answers[index]) ||
+      (streams === 2 && isWrong(qa.userAnswers1[index], qa.answers1[index]))
+
+    if (pause > 0) {
+      setPausing(true)
+      await timeline.wait(pause)
+      setPausing(false)
+    }
+    given.value = 0
+    next(isMistake)
+  }
+
+  /** Takes a confirmed answer; false when it does not count. */
+  function take(answer: string): boolean {
+    if (isPausing) return false
+    if (!answer && !takesEmpty) {
+      toast('warning', '输入内容不能为空！')
+      return false
+    }
+    const index = questionIndex.value
+    // The last question of an odd number has no partner.
+    const isLast = given.value + 1 === streams || !qa.questions1[index]
+    const answers = given.value === 0 ? qa.userAnswers : qa.userAnswers1
+    answers[index] = answer
+
+    if (reports) {
+      if (isLast) paper.countAnswer()
+      const questionIndex = streams * index + given.value
+      emit('answer', { startTime, endTime: Date.now(), answer, questionIndex })
+    }
+    given.value += 1
+    if (isLast) {
+      isMarked = false
+      if (isAtHand) markStart()
+      void goOn(index)
+    }
+    return true
+  }
+
+  return { given, take, markStart }
+}

@@ -1,0 +1,27 @@
+import type { Component } from 'vue'
+import type { CalcOptions } from '@/utils/exercise/calcOptions'
+import type { CalcType } from '@/utils/exercise/calcTypes'
+import { ownEntry } from '@/utils/ownEntry'
+
+/** The practice modes. A new one is a new row. */
+const modes: Partial<Record<CalcType, () => Promise<{ default: Component }>>> = {
+  timer: () => import('./lookAndWrite/Timer.vue'),
+}
+
+const loaded = new Map<string, Component>()
+
+export const hasMode = (calcType: string) => ownEntry(modes, calcType) !== undefined
+
+/** The mode, once it has been loaded. */
+export const modeOf = (calcType: string) => loaded.get(calcType)
+
+/** Loads the modes of all exercises, so that none of them needs the network later. */
+export async function loadModes(list: readonly CalcOptions[]) {
+  const calcTypes = new Set<string>(list.map(({ data }) => data.calcType))
+  await Promise.all(
+    [...calcTypes].map(async (calcType) => {
+      const mode = await ownEntry(modes, calcType)?.()
+      if (mode) loaded.set(calcType, mode.default)
+    }),
+  )
+}

@@ -1,0 +1,80 @@
+import { partition } from 'es-toolkit'
+import { shallowRef, toRaw, type Ref } from 'vue'
+import type { AnswerSubmit, Question } from '@/api/competition/types'
+import type { Persistence } from '../base/persistence'
+import { paperKey, placeOf } from './paper'
+import type { CompetitionStatus } from './status'
+
+/** An answer of a paper that is over, or of a player who has left. */
+interface AsideAnswer {
+  player: string
+  answer: AnswerSubmit
+}
+
+/** The answers that the server has not taken yet. Lists are replaced, never changed in place. */
+export function useAnswerQueue(
+  { mutation, setter }: Persistence,
+  record: Ref<CompetitionStatus>,
+  lastPlayerId: Ref<string>,
+) {
+  /** Answers not yet posted (contest) or not yet saved (training), oldest first. */
+  const trainAnswers = shallowRef<AnswerSubmit[]>([])
+  /** Answers that belong to nothing that is played now. They, too, have to reach the server. */
+  const asideAnswers = shallowRef<AsideAnswer[]>([])
+
+  /** The questions of the paper that the record names. */
+  const paperRows = () => toRaw(record.value).questions[paperKey(record.value)] ?? []
+
+  /** All that waits under the name of the current player, oldest first. */
+  const waitingAnswers = () => [
+    ...asideAnswers.value
+      .filter(({ player }) => player === lastPlayerId.value)
+      .map(({ answer }) => answer),
+    ...trainAnswers.value,
+  ]
+
+  /** Answers of a training are saved together or not at all: they are not set aside. */
+  function arrange(own: AnswerSubmit[], others: AnswerSubmit[]) {
+    const player = lastPlayerId.value
+    const contest = others.filter(({ scheduleId }) => scheduleId !== '')
+    asideAnswers.value = [
+      ...asideAnswers.value.filter((one) => one.player !== player),
+      ...contest.map((answer) => ({ player, answer })),
+    ]
+    trainAnswers.value = own
+  }
+
+  return {
+    trainAnswers,
+    asideAnswers,
+    paperRows,
+    waitingAnswers,
+
+    SET_TRAIN_ANSWERS: setter(trainAnswers),
+
+    addAnswer: mutation((answer: AnswerSubmit) => {
+      trainAnswers.value = [...trainAnswers.value, answer]
+    }),
+
+    /** Leaves the answers to these questions in the queue, and sets the others aside. */
+    takeUpAnswers: mutation((rows: readonly Question[]) => {
+      const isOwn = (answer: AnswerSubmit) => placeOf(answer, record.value.scheduleId, rows) >= 0
+      arrange(...partition(waitingAnswers(), isOwn))
+    }),
+
+    /** Before another player's record comes. */
+    setAnswersAside: mutation(() => arrange([], waitingAnswers())),
+
+    /** The server has taken an answer. It may have been sent more than once. */
+    dropAnswer: mutation((answer: AnswerSubmit) => {
+      asideAnswers.value = asideAnswers.value.filter((one) => one.answer !== answer)
+      if (!trainAnswers.value.includes(answer)) return
+      trainAnswers.value = trainAnswers.value.filter((one) => one !== answer)
+      // Play resumes after it, also when the server cannot be asked where that is.
+      const place = placeOf(answer, record.value.scheduleId, paperRows())
+      if (place >= 0) record.value.lastAnsweredIndex = place
+    }),
+  }
+}
+
+export type AnswerQueue = ReturnType<typeof useAnswerQueue>

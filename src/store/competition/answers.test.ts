@@ -1,0 +1,233 @@
+import { createPinia } from 'pinia'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { watch } from 'vue'
+import * as api from '@/api/competition'
+import type { AnswerSubmit, RecycleInfo } from '@/api/competition/types'
+import { ServerFailure } from '@/utils/serverFailure'
+import { useCompetitionStore } from '.'
+
+vi.mock('@/api/competition')
+
+const SCHEDULE = 8
+const reply = { code: '0', body: undefined }
+const answerTo = (questionId: number, scheduleId = SCHEDULE): AnswerSubmit => ({
+  questionId: String(questionId),
+  answer: `answer ${questionId}`,
+  start: '2024-05-01 09:07:03.045',
+  end: '2024-05-01 09:07:09.500',
+  scheduleId,
+})
+
+/** All that arrives at the server, in order; `faults` says which posts fail, and how. */
+let arrivals: string[]
+let faults: Record<string, Error | undefined>
+const lost = new ServerFailure('')
+const refused = new ServerFailure('no such question', { code: '500' })
+
+async function serve(name: string) {
+  arrivals.push(name)
+  await Promise.resolve()
+  if (faults[name]) throw faults[name]
+  return reply
+}
+
+beforeEach(() => {
+  localStorage.clear()
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  arrivals = []
+  faults = {}
+  vi.mocked(api.submitAnswer).mockImplementation(({ questionId }) => serve(questionId))
+  vi.mocked(api.startAnswering).mockImplementation(() => serve('start'))
+  vi.mocked(api.finishAnswering).mockImplementation(() => serve('end'))
+})
+
+type Store = ReturnType<typeof useCompetitionStore>
+
+/** A player whose paper has the questions 1 to 4. */
+function signIn(store: Store, id = 1) {
+  store.SET_TOKEN(`token of ${id}`)
+  store.SET_USERINFO({ id })
+}
+
+function openPaper(store: Store, scheduleId = SCHEDULE, round: number | string = '') {
+  store.SET_SCHEDULEID(scheduleId)
+  store.SET_COMPETITION_CURRENTROUND(round)
+  const questions = [1, 2, 3, 4].map((questionId) => ({ questionId }))
+  store.SET_QUESTIONS({ scheduleId, round, questions })
+  store.SET_COMPETITION_STATUS(3)
+}
+
+function start() {
+  const store = useCompetitionStore(createPinia())
+  signIn(store)
+  openPaper(store)
+  return store
+}
+
+const poll = (store: Store, scheduleId: number, competitionStarted = true) => {
+  store.recycleInfo = {
+    competitionStarted,
+    consoleInfo: { description: { id: scheduleId } },
+  } satisfies RecycleInfo
+  return store.sendLeftovers()
+}
+
+const settle = () => new Promise((resolve) => setTimeout(resolve))
+const waiting = (store: Store) => store.waitingAnswers().map(({ questionId }) => questionId)
+
+describe('while a paper is played', () => {
+  const play = () => {
+    const store = start()
+    watch(() => store.trainAnswers, store.sendOldest)
+    return store
+  }
+
+  it('sends one answer after the other and reports the start once, with the first', async () => {
+    const store = play()
+    store.addAnswer(answerTo(1))
+    store.addAnswer(answerTo(2))
+    await settle()
+    store.addAnswer(answerTo(3))
+    await settle()
+    expect(arrivals).toEqual(['1', 'start', '2', '3'])
+    expect(api.submitAnswer).toHaveBeenLastCalledWith(answerTo(3))
+    expect(store.competitionStatus).toMatchObject({ paperState: 'ANSWERING', lastAnsweredIndex: 2 })
+  })
+
+  it('keeps an answer until a post of it is taken, and takes a second success for nothing', async () => {
+    const replies: ((value: typeof reply) => void)[] = []
+    vi.mocked(api.submitAnswer).mockImplementation(
+      ({ questionId }) => (arrivals.push(questionId), new Promise((take) => replies.push(take))),
+    )
+    const store = play()
+    store.addAnswer(answerTo(1))
+    await settle()
+    store.addAnswer(answerTo(2))
+    await settle()
+    expect(arrivals).toEqual(['1', '1'])
+
+    replies[1](reply)
+    await settle()
+    replies[0](reply)
+    await settle()
+    expect(waiting(store)).toEqual(['2'])
+    expect(arrivals).toEqual(['1', '1', 'start', '2'])
+  })
+
+  it('reports the start anew for every round, and again until it is taken', async () => {
+    const store = play()
+    faults.start = lost
+    store.addAnswer(answerTo(1))
+    await settle()
+    faults.start = undefined
+    store.addAnswer(answerTo(2))
+    await settle()
+    openPaper(store, SCHEDULE, 2)
+    store.addAnswer(answerTo(3))
+    await settle()
+    expect(arrivals).toEqual(['1', 'start', '2', 'start', '3', 'start'])
+  })
+})
+
+describe('when a paper is over', () => {
+  it('sends the last answers, and only then reports the end', async () => {
+    const store = start()
+    store.addAnswer(answerTo(1))
+    store.addAnswer(answerTo(2))
+    await Promise.all([store.endPaper(), store.endPaper()])
+    expect(arrivals).toEqual(['1', 'start', '2', 'end'])
+    expect(store.competitionStatus).toMatchObject({ status: 4, finishedAnswerCommit: true })
+    expect(store.isPaperEnded).toBe(true)
+  })
+
+  it('makes up for what did not get through, at the next poll records', async () => {
+    const store = start()
+    Object.assign(faults, { 1: refused, 2: lost, end: lost })
+    ;[1, 2, 3].forEach((id) => store.addAnswer(answerTo(id)))
+    await store.endPaper()
+    expect(arrivals).toEqual(['1', '2', 'end'])
+
+    arrivals = []
+    faults = { 1: refused }
+    await poll(store, SCHEDULE)
+    await poll(store, SCHEDULE)
+    expect(arrivals).toEqual(['1', '2', 'start', '3', 'end', '1'])
+    expect(waiting(store)).toEqual(['1'])
+  })
+
+  it('sends its answers although another schedule or a training has begun', async () => {
+    const store = start()
+    store.addAnswer(answerTo(1))
+    store.INIT_COMPETITIONSTATUS()
+    store.takeUpAnswers([])
+    expect(store.trainAnswers).toEqual([])
+
+    openPaper(store, 9)
+    store.addAnswer(answerTo(2, 9))
+    await poll(store, 9)
+    expect(arrivals).toEqual(['1'])
+    expect(waiting(store)).toEqual(['2'])
+  })
+
+  it.each([
+    ['its schedule runs', SCHEDULE, true, []],
+    ['its schedule has been closed', SCHEDULE, false, ['1']],
+    ['another schedule runs', 9, true, ['1']],
+  ])(
+    'leaves the answers of a paper that was not ended to the play screen: %s',
+    async (...given) => {
+      const [, scheduleId, started, sent] = given
+      const store = start()
+      store.addAnswer(answerTo(1))
+      await poll(store, scheduleId, started)
+      expect(arrivals.filter((name) => name !== 'start')).toEqual(sent)
+    },
+  )
+
+  it.each<[string, number | null, number[], boolean]>([
+    ['nothing is answered', null, [], false],
+    ['the last question is answered', 3, [], true],
+    ['the last answer still waits', 1, [4], true],
+    ['an earlier answer waits', 3, [2], false],
+  ])('knows whether it is complete: %s', (_, lastAnsweredIndex, answered, isComplete) => {
+    const store = start()
+    answered.forEach((id) => store.addAnswer(answerTo(id)))
+    const questions = [1, 2, 3, 4].map((questionId) => ({ questionId }))
+    const paper = { questions, lastAnsweredIndex, duration: 0, pattern: 2 } as const
+    expect(store.isComplete(paper)).toBe(isComplete)
+  })
+})
+
+describe('another player on the same device', () => {
+  it('neither sends nor inherits answers; they go out when their player is back', async () => {
+    const store = start()
+    store.addAnswer(answerTo(1))
+    store.LOGOUT()
+    store.SET_TOKEN('token of 2')
+    await store.sendOldest()
+    signIn(store, 2)
+    openPaper(store)
+    store.takeUpAnswers(store.paperRows())
+    expect(waiting(store)).toEqual([])
+    await poll(store, 9)
+    expect(arrivals).toEqual([])
+
+    const restarted = useCompetitionStore(createPinia())
+    restarted.LOGOUT()
+    signIn(restarted, 1)
+    openPaper(restarted)
+    restarted.takeUpAnswers(restarted.paperRows())
+    expect(restarted.trainAnswers).toEqual([answerTo(1)])
+  })
+
+  it('is not taken for the last one while the own record does not come', async () => {
+    const store = start()
+    store.addAnswer(answerTo(1))
+    store.LOGOUT()
+    store.SET_TOKEN('token of nobody known')
+    vi.mocked(api.getUserInfo).mockRejectedValue(lost)
+    await store.settled()
+    expect(waiting(store)).toEqual([])
+    expect(store.competitionStatus.scheduleId).toBe('')
+  })
+})

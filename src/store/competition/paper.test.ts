@@ -1,0 +1,44 @@
+import { expect, it } from 'vitest'
+import type { AnswerSubmit, Question } from '@/api/competition/types'
+import { isTimeUp, nextRow } from './paper'
+
+const rowsOf = (...types: [questionTypeId: number, ...ids: (string | number)[]][]): Question[] =>
+  types.flatMap(([questionTypeId, ...ids]) =>
+    ids.map((questionId) => ({ questionId, questionTypeId })),
+  )
+const waiting = (questionId: string): AnswerSubmit => ({
+  questionId,
+  answer: '',
+  start: '',
+  end: '',
+  scheduleId: 8,
+})
+
+const paper = rowsOf([1, 11, 12], [2, 21, 22])
+/** Type 1 is played first, wherever its rows stand. */
+const mixed = rowsOf([2, 21], [1, 11], [2, 22], [1, 12])
+
+it.each<[string, Question[], number, string | undefined, number | undefined]>([
+  ['begins with the first question', paper, -2, undefined, 11],
+  ['goes on after what the server knows', paper, 0, undefined, 12],
+  ['goes on after the last answer that waits, whatever the server knows', paper, 2, '11', 12],
+  ['goes on in the next exercise', paper, 1, undefined, 21],
+  ['ends after the last question', paper, 3, undefined, undefined],
+  ['follows the order of play, not of the rows', mixed, 1, undefined, 12],
+  ['is not over with its last row when an exercise is left', mixed, 3, undefined, 21],
+])('a paper %s', (_, rows, lastAnsweredIndex, lastWaiting, next) => {
+  const row = nextRow(rows, lastAnsweredIndex, lastWaiting ? waiting(lastWaiting) : undefined)
+  expect(row?.questionId).toBe(next)
+})
+
+it.each([
+  [1, 10, 600, true],
+  [1, 10, 599, false],
+  [1, 0, 0, false],
+  [2, 10, 900, false],
+] as const)(
+  'format %s of %s minutes after %s seconds: time up %s',
+  (pattern, duration, used, up) => {
+    expect(isTimeUp({ pattern, duration, answerDuration: used, questions: [] })).toBe(up)
+  },
+)

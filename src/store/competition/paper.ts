@@ -1,0 +1,35 @@
+import type { AnswerSubmit, Id, PlayerQuestions, Question } from '@/api/competition/types'
+import { rowsByExercise } from '@/utils/exercise/rowsByExercise'
+
+/** A paper is one round of a schedule. This names it, and its questions in the store. */
+export const paperKey = (paper: { scheduleId: Id; currentRound: number | string }) =>
+  `${paper.scheduleId}-${paper.currentRound}`
+
+/** Ids arrive as numbers and as texts. */
+export const sameId = (one: Id | undefined, other: Id | undefined) => String(one) === String(other)
+
+/** The place of an answer's question in a paper; -1 when it belongs to another one. */
+export const placeOf = (answer: AnswerSubmit, scheduleId: Id, rows: readonly Question[]) =>
+  sameId(answer.scheduleId, scheduleId)
+    ? rows.findIndex(({ questionId }) => sameId(questionId, answer.questionId))
+    : -1
+
+/**
+ * The row that comes after the last answered one; none after the last of all. An answer that waits
+ * on the device is newer than what the server knows.
+ */
+export function nextRow(
+  rows: readonly Question[],
+  lastAnsweredIndex: number,
+  lastWaiting?: AnswerSubmit,
+): Question | undefined {
+  const answered = lastWaiting?.questionId ?? rows[lastAnsweredIndex]?.questionId
+  const order = rowsByExercise(rows).flat()
+  return order[order.findIndex(({ questionId }) => sameId(questionId, answered)) + 1]
+}
+
+const TIME_LIMIT = 1
+
+/** The paper has a time limit, and nothing of it is left. */
+export const isTimeUp = ({ pattern, duration, answerDuration = 0 }: PlayerQuestions) =>
+  pattern === TIME_LIMIT && duration > 0 && answerDuration >= duration * 60

@@ -1,0 +1,339 @@
+import { flushPromises } from '@vue/test-utils'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { reactive } from 'vue'
+import * as api from '@/api/competition'
+import type { CompetitionInfo, PlayerQuestions, RecycleInfo } from '@/api/competition/types'
+import type { useCompetitionStore } from '@/store/competition'
+import type { CompetitionStatus } from '@/store/competition/status'
+import { runInApp } from '@/testing/mountApp'
+import { ServerFailure } from '@/utils/serverFailure'
+import { toast } from '@/utils/toast'
+import { useInfo } from './useInfo'
+
+vi.mock('@/api/competition')
+vi.mock('@/utils/toast')
+
+type Store = ReturnType<typeof useCompetitionStore>
+
+const mocked = vi.mocked(api)
+const reply = <Body>(body: Body) => ({ code: '0', body })
+const noReply = new ServerFailure('')
+
+const contest = (payload: CompetitionInfo['payload'] = {}): CompetitionInfo => ({
+  type: 2,
+  payload: { scheduleId: 88, eventMode: 2, ...payload },
+})
+const trainings: CompetitionInfo = {
+  type: 1,
+  payload: { events: [{ id: 5, name: '限时训练', simpleName: '限时', duration: 2, pattern: 1 }] },
+}
+const paper: PlayerQuestions = {
+  questions: [1, 2, 3].map((questionId) => ({ questionId })),
+  duration: 10,
+  pattern: 2,
+}
+
+const poll = (stage = 'MONITORING', record: RecycleInfo = {}): RecycleInfo => ({
+  scheduleIds: [88],
+  competitionStarted: true,
+  consoleInfo: { stage, description: { id: 88 } },
+  playerInfo: { soundTestState: 'TESTED' },
+  ...record,
+})
+const inRound = (currentRound: number, roundOut = false) =>
+  poll('MONITORING', { roundInfo: { currentRound }, playerInfo: { roundOut } })
+
+interface Visit {
+  info?: CompetitionInfo
+  record?: Partial<CompetitionStatus>
+  prepare?(store: Store): unknown
+}
+
+/** Enters the information screen, where the server tells what `info` says. */
+async function enter({ info = contest(), record = {}, prepare }: Visit = {}) {
+  mocked.getCompetitionInfo.mockResolvedValue(reply(info))
+  const app = runInApp(useInfo, {
+    prepare(store) {
+      store.SET_TOKEN('token')
+      store.SET_USERINFO({ id: 1 })
+      store.SET_CACHEAUDIOSCHEDULEIDS([88])
+      store.SET_AREACONFIG({ id: 9, soundPlatform: 'p', soundRole: 'r' })
+      Object.assign(store.competitionStatus, { scheduleId: 88, currentRound: '' }, record)
+      prepare?.(store)
+    },
+  })
+  await settle()
+  return {
+    ...app,
+    screen: reactive(app.result),
+    record: app.store.competitionStatus,
+    path: () => app.router.currentRoute.value.path,
+    async hear(record: RecycleInfo) {
+      app.store.recycleInfo = record
+      await settle()
+    },
+  }
+}
+
+async function settle() {
+  await flushPromises()
+  await vi.advanceTimersByTimeAsync(0)
+}
+const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000)
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.resetAllMocks()
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  for (const call of Object.values(mocked)) call.mockResolvedValue(reply(undefined) as never)
+  mocked.getPlayerQuestions.mockResolvedValue(reply(paper))
+  mocked.getAudiosInfo.mockResolvedValue(reply({ events: [] }))
+  mocked.getCosCredentials.mockResolvedValue(reply({ bucket: 'b', region: 'r' } as never))
+  mocked.getCompetitionArea.mockResolvedValue(reply({ id: 9, soundPlatform: 'p', soundRole: 'r' }))
+})
+afterEach(() => vi.useRealTimers())
+
+describe('the sound test', () => {
+  it('sounds once a visit, and ends although the server is out of reach', async () => {
+    const { screen, store, hear } = await enter()
+    const sound = vi.spyOn(store.AC, 'sound').mockResolvedValue(true)
+    const untested = poll('CHECKING', { playerInfo: { soundTestState: 'UNTESTED' } })
+    await hear(untested)
+    await pass(2)
+    await hear({ ...untested })
+    await pass(2)
+    expect(sound.mock.calls).toEqual([['test']])
+    expect(screen.page).toBe('testSound')
+
+    mocked.soundTested.mockRejectedValue(noReply)
+    await screen.soundTestHandle()
+    expect(screen.page).toBe('main')
+  })
+})
+
+describe('the countdown', () => {
+  it('leads into the paper, signed in or not', async () => {
+    const { screen, record, hear, path } = await enter()
+    await hear(poll())
+    expect([screen.page, screen.left, record.status]).toEqual(['sign', 60, 1])
+    await pass(30)
+    await hear(poll())
+    expect(screen.left).toBe(30)
+    await pass(30)
+    expect([path(), record.status]).toEqual(['/competition/play', 3])
+  })
+
+  it('begins again after a while when there are no questions', async () => {
+    mocked.getPlayerQuestions.mockResolvedValue(reply({ ...paper, questions: [] }))
+    const { screen, record, hear, path } = await enter()
+    await hear(poll())
+    await pass(60)
+    expect(toast).toHaveBeenCalledWith('error', '题目未下载成功')
+    expect([record.status, screen.left]).toEqual([2, 0])
+    await hear(poll())
+    expect(screen.left).toBe(0)
+    await pass(5)
+    await hear(poll())
+    expect([record.status, screen.left, path()]).toEqual([2, 60, '/'])
+  })
+
+  it('does not begin a paper of a contest that is over, nor after the screen is left', async () => {
+    const over = await enter()
+    await over.hear(poll())
+    await over.hear(poll('GROUPING'))
+    await pass(60)
+    expect([over.record.status, over.path()]).toEqual([8, '/'])
+
+    const left = await enter()
+    await left.hear(poll())
+    left.wrapper.unmount()
+    await pass(60)
+    expect([left.record.status, left.path()]).toEqual([1, '/'])
+  })
+})
+
+describe('the speech of the day', () => {
+  const speech = (count: number) =>
+    Array.from({ length: count }, (_, index) => ({
+      text: `${index}`,
+      options: { speed: 1 },
+      key: `${index}.mp3`,
+    }))
+  const fresh = { prepare: (store: Store) => store.SET_CACHEAUDIOSCHEDULEIDS([]) }
+
+  it('holds the contest back until it is there', async () => {
+    mocked.getAudiosInfo.mockResolvedValue(reply({ events: [{ ttsList: speech(12) }] }))
+    const { screen, store, hear } = await enter(fresh)
+    let finish = () => {}
+    const load = vi.spyOn(store.AC, 'importCosAudioRes').mockImplementation((_, report) => {
+      report(5, 12)
+      return new Promise((resolve) => (finish = resolve))
+    })
+    await hear(poll())
+    expect(load.mock.calls[0][0]).toContainEqual({ name: '3:1', src: '3.mp3' })
+    expect([screen.page, screen.progress, screen.nodownloadCount]).toEqual(['downloading', 42, 7])
+
+    finish()
+    await settle()
+    expect(store.cacheAudioScheduleIds).toEqual([88])
+    expect(mocked.soundDownloaded).toHaveBeenCalledOnce()
+    await hear(poll())
+    await pass(3)
+    expect([screen.page, screen.left]).toEqual(['sign', 57])
+  })
+
+  it('can be asked for again when some is missing', async () => {
+    mocked.getAudiosInfo.mockResolvedValue(reply({ events: [{ ttsList: speech(1) }] }))
+    const { screen, store, hear } = await enter(fresh)
+    const load = vi.spyOn(store.AC, 'importCosAudioRes').mockRejectedValueOnce(new Error('列表'))
+    await hear(poll())
+    await hear(poll())
+    expect([screen.downloadfail, load.mock.calls.length]).toEqual([true, 1])
+    screen.continueHandle()
+
+    load.mockResolvedValue()
+    screen.redoDownloadHandle()
+    await settle()
+    expect([screen.downloadfail, store.cacheAudioScheduleIds]).toEqual([false, [88]])
+    await pass(3)
+    expect(screen.page).toBe('main')
+  })
+})
+
+describe('a paper that the server holds as begun', () => {
+  const begun = contest({ paperState: 'ANSWERING' })
+
+  it('goes on from the server’s reply, and from nothing older', async () => {
+    mocked.getPlayerQuestions.mockRejectedValueOnce(noReply)
+    mocked.getCompetitionArea.mockRejectedValue(noReply)
+    const { record, hear, path } = await enter({
+      info: begun,
+      record: { status: 3, questions: { '88-': paper.questions } },
+    })
+    expect(path()).toBe('/')
+
+    const current = { ...paper, pattern: 1 as const, answerDuration: 150, lastAnsweredIndex: 1 }
+    mocked.getPlayerQuestions.mockResolvedValue(reply(current))
+    await hear(poll())
+    expect(path()).toBe('/competition/play')
+    expect(record).toMatchObject({ remainDuration: 7.5, lastAnsweredIndex: 1, status: 3 })
+  })
+
+  it('waits for the information before it opens what the device remembers', async () => {
+    let answer = () => {}
+    const { hear, path } = await enter({
+      record: { status: 3, questions: { '88-': paper.questions } },
+      prepare: () =>
+        mocked.getCompetitionInfo.mockReturnValue(
+          new Promise((resolve) => (answer = () => resolve(reply(contest())))),
+        ),
+    })
+    await hear(poll())
+    expect(path()).toBe('/')
+    answer()
+    await settle()
+    await hear(poll())
+    expect(path()).toBe('/competition/play')
+  })
+
+  it.each([
+    ['ended on this device', { endedPaper: '88-', status: 4 as const }, paper],
+    ['answered to its last question', {}, { ...paper, lastAnsweredIndex: 2 }],
+    ['out of time', {}, { ...paper, pattern: 1 as const, answerDuration: 600 }],
+  ])('is ended, not played again, when it is %s', async (_, record, questions) => {
+    mocked.getPlayerQuestions.mockResolvedValue(reply(questions))
+    const app = await enter({ info: begun, record })
+    await app.hear(poll())
+    expect(mocked.finishAnswering).toHaveBeenCalledWith({ scheduleId: 88 })
+    expect([app.path(), app.screen.page]).toEqual(['/', 'waiting'])
+  })
+})
+
+describe('between two rounds', () => {
+  const rounds = contest({ eventMode: 3 })
+  const firstRoundEnded = { status: 4 as const, currentRound: 1, endedPaper: '88-1' }
+
+  it.each([
+    ['a qualified player goes on', inRound(2), ['/competition/play', 3]],
+    ['the others wait', inRound(1), ['/', 4]],
+    ['a player who is out is told', inRound(2, true), ['/', 7]],
+  ])('%s', async (_, record, outcome) => {
+    const app = await enter({ info: rounds, record: firstRoundEnded })
+    await app.hear(record)
+    expect([app.path(), app.record.status]).toEqual(outcome)
+  })
+})
+
+it('shows the result that comes with the end, and none that comes later', async () => {
+  const result = { scheduleName: '定题赛' }
+  mocked.eventResult.mockResolvedValue(reply(result))
+  const published = poll('END')
+  published.consoleInfo!.resultPublished = true
+
+  const late = await enter()
+  await late.hear(poll('END'))
+  await late.hear(published)
+  expect([late.screen.page, late.record.status]).toEqual(['main', 8])
+
+  const { screen, record, hear } = await enter()
+  await hear(published)
+  expect([screen.page, record.status, screen.eventResultData]).toEqual(['reportCard', 9, result])
+  screen.reportCardBackHandle()
+  expect(screen.page).toBe('main')
+})
+
+describe('without information', () => {
+  const enterInVain = (failure: ServerFailure) =>
+    enter({ prepare: () => mocked.getCompetitionInfo.mockRejectedValue(failure) })
+
+  it('signs the player out after a while', async () => {
+    const { store, showLogin } = await enterInVain(noReply)
+    await pass(2.9)
+    expect(showLogin).not.toHaveBeenCalled()
+    await pass(0.1)
+    expect([store.token, showLogin.mock.calls.length]).toEqual(['', 1])
+  })
+
+  it('lets those stay who are known, who have signed in anew or who have moved on', async () => {
+    const known = await enterInVain(new ServerFailure('', { code: '100405' }))
+    const anew = await enterInVain(noReply)
+    anew.store.SET_TOKEN('another')
+    const gone = await enterInVain(noReply)
+    gone.wrapper.unmount()
+    await pass(4)
+    for (const { showLogin } of [known, anew, gone]) expect(showLogin).not.toHaveBeenCalled()
+  })
+})
+
+describe('a training', () => {
+  it('starts with its questions and speech', async () => {
+    mocked.getTrainQuestions.mockResolvedValue(reply(paper.questions))
+    mocked.getTrainAudios.mockResolvedValue(reply({ ttsList: [] }))
+    const { screen, store, record, path } = await enter({ info: trainings })
+    void screen.clickHandle(trainings.payload.events![0])
+    await pass(0.1)
+    expect(path()).toBe('/competition/play')
+    expect(record).toMatchObject({ competitionName: '限时', remainDuration: 2, pattern: 1 })
+    expect(store.trainStatus).toMatchObject({ questions: paper.questions, trainCacheTts: [] })
+  })
+
+  it('finds out that the recordings on the device are in an old voice', async () => {
+    const { screen, store } = await enter({ info: trainings })
+    const start = () => screen.clickHandle(trainings.payload.events![0])
+    await start()
+    expect(store.cacheAudioScheduleIds).toEqual([88])
+    const newVoice = { id: 9, soundPlatform: 'p', soundRole: 'another' }
+    mocked.getCompetitionArea.mockResolvedValue(reply(newVoice))
+    await start()
+    expect(store.cacheAudioScheduleIds).toEqual([])
+  })
+
+  it('does not start without questions', async () => {
+    mocked.getTrainQuestions.mockResolvedValue(reply([]))
+    const { screen, store, path } = await enter({ info: trainings })
+    void screen.clickHandle(trainings.payload.events![0])
+    await pass(1)
+    expect(toast).toHaveBeenCalledWith('warning', '该项目没有设置题目')
+    expect([path(), store.isLoading]).toEqual(['/', false])
+  })
+})

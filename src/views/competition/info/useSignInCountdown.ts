@@ -1,0 +1,76 @@
+import { useIntervalFn, useTimeoutFn } from '@vueuse/core'
+import { computed, ref } from 'vue'
+import { competitionSign } from '@/api/competition'
+import { useCompetitionStore } from '@/store/competition'
+import { CompetitionStatusCode as Code } from '@/store/competition/status'
+import { tellFailure } from '@/utils/tellFailure'
+import { toast } from '@/utils/toast'
+import type { Pages } from './usePages'
+import type { PaperQuestions } from './usePaperQuestions'
+
+const SECONDS = 60
+/** Between the starts of two countdowns, in milliseconds. */
+const GUARD = 65_000
+const TOAST_TIME = 1000
+
+/** The last minute before the paper. It begins at the end, whether the player signed in or not. */
+export function useSignInCountdown(
+  { page }: Pages,
+  { hasQuestions }: PaperQuestions,
+  openPlay: () => void,
+) {
+  const store = useCompetitionStore()
+  const left = ref(0)
+  const signTimeText = computed(() => (left.value > 0 ? String(left.value) : ''))
+  const hasSignedIn = ref(false)
+
+  const status = () => store.competitionStatus.status
+
+  function finish() {
+    // The contest may have ended meanwhile.
+    if (status() > Code.READY_TO_START) return
+    if (hasQuestions()) {
+      store.SET_COMPETITION_STATUS(Code.IN_PROGRESS)
+      openPlay()
+    } else {
+      store.SET_COMPETITION_STATUS(Code.READY_TO_START)
+      toast('error', '题目未下载成功')
+    }
+  }
+
+  const signTimer = useIntervalFn(
+    () => {
+      left.value -= 1
+      if (left.value > 0) return
+      signTimer.pause()
+      finish()
+    },
+    1000,
+    { immediate: false },
+  )
+  const jlTimer = useTimeoutFn(() => {}, GUARD, { immediate: false })
+
+  function startCountdown() {
+    if (jlTimer.isPending.value) return
+    if (status() === Code.AWAIT_SIGN_IN) store.SET_COMPETITION_STATUS(Code.SIGNING_IN)
+    page.value = 'sign'
+    left.value = SECONDS
+    signTimer.resume()
+    jlTimer.start()
+  }
+
+  async function signInHandle() {
+    try {
+      await competitionSign({ scheduleId: store.competitionStatus.scheduleId })
+    } catch (error) {
+      tellFailure(error, { duration: TOAST_TIME })
+      return
+    }
+    hasSignedIn.value = true
+    toast('success', '签到成功', { duration: TOAST_TIME })
+    // A late reply must not take back a paper that has begun.
+    if (status() < Code.READY_TO_START) store.SET_COMPETITION_STATUS(Code.READY_TO_START)
+  }
+
+  return { seconds: SECONDS, left, signTimeText, hasSignedIn, startCountdown, signInHandle }
+}

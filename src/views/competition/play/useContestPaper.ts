@@ -1,0 +1,59 @@
+import { useTimeoutFn } from '@vueuse/core'
+import { watch } from 'vue'
+import { useRouter } from 'vue-router'
+import { useCompetitionStore } from '@/store/competition'
+import { nextRow } from '@/store/competition/paper'
+import { bindEvent } from '@/utils/event'
+import { usePaperRun } from './usePaperRun'
+
+const START_DELAY = 1000
+const RETRY_DELAY = 2000
+const RETURN_DELAY = 200
+
+const onBackKeyDown = (event: Event) => event.preventDefault()
+
+/** The current round of a contest. Its answers are posted one by one. */
+export function useContestPaper() {
+  const store = useCompetitionStore()
+  const router = useRouter()
+
+  async function finishAnswering() {
+    store.SET_ISLOADING(true)
+    await store.endPaper()
+    store.SET_ISLOADING(false)
+  }
+  const { frame, start } = usePaperRun({ finishAnswering })
+
+  const returnLater = useTimeoutFn(() => void router.replace('/competition/info'), RETURN_DELAY, {
+    immediate: false,
+  })
+  watch(
+    () => frame.currentPageOrder,
+    (page) => page === 'endView' && returnLater.start(),
+  )
+
+  // From here on the device's back key stays dead, also on later screens.
+  bindEvent(document, 'backbutton', onBackKeyDown)
+
+  const rows = store.paperRows()
+  store.takeUpAnswers(rows)
+  const { lastAnsweredIndex } = store.competitionStatus
+  const next = nextRow(rows, lastAnsweredIndex, store.trainAnswers.at(-1))
+
+  /** The practice modes may have to be loaded first, and the network may be down. */
+  async function begin() {
+    if (!(await start(rows, { next }))) retry.start()
+  }
+  const beginning = useTimeoutFn(begin, START_DELAY, { immediate: false })
+  const retry = useTimeoutFn(begin, RETRY_DELAY, { immediate: false })
+
+  if (next && !store.isPaperEnded) {
+    beginning.start()
+  } else if (rows.length > 0) {
+    frame.currentPageOrder = 'endView'
+    void finishAnswering()
+  }
+  watch(() => store.trainAnswers, store.sendOldest, { immediate: true })
+
+  return { frame }
+}

@@ -1,0 +1,49 @@
+import dayjs from 'dayjs'
+import type { Question, TtsItem } from '@/api/competition/types'
+import type { FrameHooks } from '@/components/practice/frame/hooks'
+import { usePracticeFrame } from '@/components/practice/frame/usePracticeFrame'
+import { useCompetitionStore } from '@/store/competition'
+import type { AnswerObj } from '@/utils/exercise/answerObj'
+import { questionCovert } from '@/utils/exercise/questionCovert'
+import { startPlace } from './startPlace'
+
+const timeText = (time: number) => dayjs(time).format('YYYY-MM-DD HH:mm:ss.SSS')
+
+interface Start {
+  /** The row to begin with; the first one without it. */
+  next?: Question
+  /** Recordings to fetch during play. */
+  prepareSpeech?: TtsItem[]
+}
+
+/** Plays rows of questions as the server sends them. Every answer joins the queue. */
+export function usePaperRun(hooks: FrameHooks) {
+  const store = useCompetitionStore()
+  let ids: string[][] = []
+
+  const findIdByIndex = (exercise: number, question: number) => ids[exercise]?.[question] ?? ''
+
+  function answerHanle(given: AnswerObj, exercise: number) {
+    store.addAnswer({
+      answer: given.answer,
+      start: timeText(given.startTime),
+      end: timeText(given.endTime),
+      questionId: findIdByIndex(exercise, given.questionIndex),
+      scheduleId: store.competitionStatus.scheduleId,
+    })
+  }
+  const frame = usePracticeFrame({ ...hooks, answerHanle })
+
+  /** Resolves with whether play has begun. */
+  async function start(rows: readonly Question[], { next, prepareSpeech }: Start = {}) {
+    const paper = questionCovert(rows)
+    const { number, ...place } = startPlace(paper, next)
+    ids = paper.ids
+    store.SET_TOTALQUNUMBER(paper.totalQuNumber)
+    store.SET_CURRENTQUNUMBER(number)
+    store.SET_GAMETIME(store.competitionStatus.answerDuration || 0)
+    return frame.startCalc(paper.array, { ...place, prepareSpeech })
+  }
+
+  return { frame, start }
+}

@@ -1,0 +1,70 @@
+import { useTimeoutFn } from '@vueuse/core'
+import { computed, shallowRef, toRaw, watch } from 'vue'
+import { saveTrainAnswers } from '@/api/competition'
+import type { TrainResult } from '@/api/competition/types'
+import { useServerAction } from '@/components/common/useServerAction'
+import { useCompetitionStore } from '@/store/competition'
+import { training, type TrainStatus } from '@/store/competition/trainStatus'
+import { usePaperRun } from './usePaperRun'
+
+const START_DELAY = 1000
+const ROUND_PAUSE = 3000
+
+/** A training event. The device scores its rounds; the answers are saved together at the end. */
+export function useTrainingRun() {
+  const store = useCompetitionStore()
+  const { run } = useServerAction()
+  const trainResult = shallowRef<TrainResult>({ player: {}, results: [] })
+
+  const status = computed(() => toRaw(store.trainStatus))
+  const questions = () => (status.value ? training(status.value).getQuestions() : [])
+
+  function score(scored: TrainStatus) {
+    training(scored).calc(store.trainAnswers)
+    store.SET_TRAINSTATUS(scored)
+  }
+
+  const save = () =>
+    run(async () => {
+      const { body } = await saveTrainAnswers(store.trainAnswers)
+      store.SET_TRAIN_ANSWERS([])
+      trainResult.value = body
+    })
+
+  const hasNextRound = computed(
+    () => status.value !== undefined && training(status.value).getNextRound() > 0,
+  )
+
+  async function lastSubmitAnswers() {
+    if (status.value) score({ ...status.value })
+    if (!hasNextRound.value) await save()
+  }
+  const { frame, start } = usePaperRun({ lastSubmitAnswers })
+
+  const beginning = useTimeoutFn(
+    () => start(questions(), { prepareSpeech: status.value?.trainCacheTts ?? [] }),
+    START_DELAY,
+    { immediate: false },
+  )
+  const nextRound = useTimeoutFn(
+    () => {
+      frame.currentPageOrder = 'main'
+      beginning.start()
+    },
+    ROUND_PAUSE,
+    { immediate: false },
+  )
+
+  /** What the round summary shows, while another round follows. */
+  const summary = computed(() =>
+    frame.currentPageOrder === 'endView' && hasNextRound.value ? status.value : undefined,
+  )
+  watch(summary, (round) => round && nextRound.start())
+
+  // After a restart the answers of the rounds before this one are still there.
+  const { round = 0, questions: rows = [] } = status.value ?? {}
+  store.takeUpAnswers(rows.filter((row) => (row.round ?? 0) < round))
+  if (questions().length > 0) beginning.start()
+
+  return { frame, summary, trainResult }
+}
