@@ -66,12 +66,27 @@ export async function awaitStart(page: Page) {
   await page.waitForURL(/competition\/play/)
 }
 
-/** Types a number on the keypad and confirms it. */
+/** Sets a number on the abacus, its units on the last rod. */
+async function setBeads(page: Page, text: string) {
+  const rods = page.locator('.abacusContent')
+  const first = (await rods.count()) - text.length
+  for (const [index, digit] of [...text].map(Number).entries()) {
+    const beads = rods.nth(first + index).locator('.beadIcon')
+    if (digit >= 5) await beads.first().tap()
+    if (digit % 5) await beads.nth(digit % 5).tap()
+  }
+  await page.getByRole('button', { name: '确定' }).tap()
+}
+
+/** Gives a number as the question wants it: on the keypad, or on an abacus. */
 export async function answer(page: Page, text: string) {
   const keypad = page.locator('.keypad')
-  const key = (name: string) => keypad.getByText(name, { exact: true })
+  const abacus = page.locator('.beadAnswer')
   // Nobody waits for the question to pass.
-  while (!(await keypad.isVisible())) await page.clock.runFor(500)
+  while (!(await keypad.or(abacus).isVisible())) await page.clock.runFor(500)
+  if (await abacus.isVisible()) return setBeads(page, text)
+
+  const key = (name: string) => keypad.getByText(name, { exact: true })
   for (const digit of text) await key(digit).tap()
   await key('确定').tap()
 }

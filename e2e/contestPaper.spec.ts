@@ -2,6 +2,8 @@ import type { Page } from '@playwright/test'
 import { answer, arrive, awaitStart, bodies, expect, test, type Contest } from './contestDay'
 import { signIn } from './fixtures'
 
+test.describe.configure({ timeout: 60_000 })
+
 /** What arrived for the first questions. */
 const answersOf = async (contest: Contest) =>
   (await contest.records()).slice(0, 4).map(({ arrivals }) => arrivals.map(({ answer }) => answer))
@@ -63,6 +65,7 @@ test('a paper whose time runs out with answers on the device loses none of them'
   await arrive(page)
   await awaitStart(page)
   await answer(page, '1')
+  await expect.poll(() => answersOf(contest)).toEqual([['1'], [], [], []])
   await service.disturb({ path: '/competitionPlayer/answer', drop: 'before' })
   await service.disturb({ path: '/competitionPlayer/finishAnswering', drop: 'before', times: 1 })
   await answer(page, '2')

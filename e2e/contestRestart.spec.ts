@@ -40,6 +40,8 @@ const test = base.extend<{ tablet: Tablet }>({
   },
 })
 
+test.describe.configure({ timeout: 60_000 })
+
 test('a killed browser loses no answer, and play goes on with the next question', async ({
   tablet,
   service,

@@ -2,6 +2,8 @@ import type { Page } from '@playwright/test'
 import { answer, expect, test, type Contest } from './contestDay'
 import { signIn } from './fixtures'
 
+test.describe.configure({ timeout: 60_000 })
+
 const ROUND = 10
 
 /** Answers one round of a training; the given questions wrong. */
@@ -18,7 +20,6 @@ test('scores the rounds of a training, and saves all of its answers when the pla
   service,
   contest,
 }) => {
-  test.setTimeout(120_000)
   await page.clock.install()
   await signIn(page)
   const event = page.getByRole('listitem').filter({ hasText: '错题淘汰训练' })
@@ -33,4 +34,15 @@ test('scores the rounds of a training, and saves all of its answers when the pla
   const saved = await service.arrivals('/competitionPlayer/training/save')
   expect(saved.map(({ body }) => (body as unknown[]).length)).toEqual([2 * ROUND])
   expect(await service.arrivals('/competitionPlayer/answer')).toEqual([])
+})
+
+test('gives way to a contest that begins meanwhile', async ({ page, contest }) => {
+  await page.clock.install()
+  await signIn(page)
+  await page.getByRole('button', { name: '开始训练' }).first().click()
+  await answer(page, '1')
+  await contest.start({ pattern: 2 })
+  // Between contests the app asks once a minute.
+  await page.clock.runFor(60_000)
+  await page.waitForURL(/competition\/info/)
 })

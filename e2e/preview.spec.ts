@@ -11,11 +11,11 @@ test('a preview link shows the questions and leaves the contestant as it found t
   await expect(page.getByRole('listitem').first()).toBeVisible()
   const before = await stored(page)
 
-  const [link] = await contest.previews()
+  const event = encodeURIComponent('看数写数训练')
+  const link = (await contest.previews()).find((address) => address.includes(event)) ?? ''
   await page.goto(link)
   await expect(page.getByRole('heading', { name: '请准备' })).toBeVisible()
-  await answer(page, '1')
-  await answer(page, '2')
+  for (let question = 1; question <= 10; question++) await answer(page, String(question))
   await expect(page.getByRole('heading', { name: 'over' })).toBeVisible()
   expect(await stored(page)).toEqual(before)
 

@@ -4,16 +4,13 @@ import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import { createRouter, createWebHashHistory } from 'vue-router'
 import App from './App.vue'
-import { loadScreens } from './app/loadScreens'
+import { recoverScreens } from './app/recoverScreens'
 import { frontEndOf } from './config/frontEndTable'
 import { validateLogin } from './config/router/guard'
 import { createTranslator } from './i18n'
 import { findNewestState } from './store/base/savedState'
 import './style/index.css'
 import { provideHost } from './utils/host'
-
-/** The first screen comes first, with its pictures and its fonts. */
-const SCREENS_DELAY = 3000
 
 async function start() {
   const routes = frontEnd.routes()
@@ -32,11 +29,9 @@ async function start() {
     showLogin: () => void router.replace({ name: 'login' }),
   })
   validateLogin(store, router)
+  recoverScreens(router)
 
   createApp(App).use(pinia).use(router).use(createTranslator(store.locale)).mount('#app')
-
-  await router.isReady()
-  setTimeout(() => void loadScreens(routes), SCREENS_DELAY)
 }
 
 void start()

@@ -121,6 +121,7 @@ describe('a failed exchange', () => {
     await expect(client({ adapter: answering(status, data) })).rejects.toMatchObject({
       message: client === request ? 'failed' : '',
       told: texts.length > 0 || status === 401,
+      isLost: status === 0,
     })
     expect(shown()).toEqual(texts)
     expect(showLogin).toHaveBeenCalledTimes(status === 401 ? 1 : 0)

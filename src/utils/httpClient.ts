@@ -92,6 +92,7 @@ export function createHttpClient(rules: ClientRules) {
     }
     throw new ServerFailure(rules.tellsFailures ? error.message : '', {
       response: response && { status: response.status, data: response.data },
+      isLost: !response,
       told: Boolean(text) || isSignedOut,
     })
   }

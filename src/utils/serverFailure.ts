@@ -5,6 +5,8 @@ interface Details {
   response?: { status: number; data: unknown }
   /** The HTTP client has shown the failure, or leads to the sign-in screen. */
   told?: boolean
+  /** No reply came: the network, or the server, is gone. */
+  isLost?: boolean
 }
 
 /**
@@ -15,12 +17,14 @@ export class ServerFailure extends Error {
   readonly code: unknown
   readonly response: Details['response']
   readonly told: boolean
+  readonly isLost: boolean
 
-  constructor(message: string, { code, response, told = false }: Details = {}) {
+  constructor(message: string, { code, response, told = false, isLost = false }: Details = {}) {
     super(message)
     this.name = 'ServerFailure'
     this.code = code
     this.response = response
     this.told = told
+    this.isLost = isLost
   }
 }

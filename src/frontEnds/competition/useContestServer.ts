@@ -1,8 +1,10 @@
 import { useCommandChannel } from './useCommandChannel'
 import { usePolling } from './usePolling'
+import { useScreensAhead } from './useScreensAhead'
 
 /** The contest client's standing connections to its server, for as long as the page lives. */
 export function useContestServer() {
   usePolling()
+  useScreensAhead()
   return { onDeviceReady: useCommandChannel().open }
 }

@@ -28,12 +28,13 @@ function parseEntry(key: string, saved: string | null): Record<string, unknown> 
  */
 export function createPersistence(key: string) {
   let save = () => {}
+  let isSuspended = false
 
   const mutation =
     <Args extends unknown[]>(change: Change<Args>): Change<Args> =>
     (...args) => {
       change(...args)
-      save()
+      if (!isSuspended) save()
     }
 
   /** The mutation that puts its payload into one field. */
@@ -67,7 +68,15 @@ export function createPersistence(key: string) {
     }
   }
 
-  return { mutation, setter, persist }
+  /** Saves nothing until the function that comes back is called. */
+  function suspend() {
+    isSuspended = true
+    return () => {
+      isSuspended = false
+    }
+  }
+
+  return { mutation, setter, persist, suspend }
 }
 
 export type Persistence = ReturnType<typeof createPersistence>

@@ -43,12 +43,12 @@ beforeEach(() => {
 
 type Store = ReturnType<typeof useCompetitionStore>
 
-/** A player whose paper has the questions 1 to 4. */
 function signIn(store: Store, id = 1) {
   store.SET_TOKEN(`token of ${id}`)
   store.SET_USERINFO({ id })
 }
 
+/** A paper with the questions 1 to 4. */
 function openPaper(store: Store, scheduleId = SCHEDULE, round: number | string = '') {
   store.SET_SCHEDULEID(scheduleId)
   store.SET_COMPETITION_CURRENTROUND(round)

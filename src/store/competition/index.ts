@@ -67,7 +67,7 @@ export const useCompetitionStore = defineStore('competition', () => {
     trainAnswers: queue.trainAnswers,
     asideAnswers: queue.asideAnswers,
     locale,
-    competitionStatus: progress.savedStatus,
+    competitionStatus: progress.competitionStatus,
     trainStatus,
     cacheAudioScheduleIds,
     areaConfig: session.areaConfig,

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef, type Ref } from 'vue'
+import { ref, type Ref } from 'vue'
 import type { Id, Question } from '@/api/competition/types'
 import type { Persistence } from '../base/persistence'
 import { paperKey, sameId } from './paper'
@@ -11,27 +11,18 @@ import {
 } from './status'
 
 /** The contest progress record with its mutations. */
-export function useContestProgress({ mutation }: Persistence) {
+export function useContestProgress({ mutation, suspend }: Persistence) {
   const competitionStatus: Ref<CompetitionStatus> = ref(newCompetitionStatus())
 
-  /** The contestant's record, while a preview plays with one of its own. */
-  const contestantStatus = shallowRef<CompetitionStatus>()
-  const savedStatus = computed({
-    get: () => contestantStatus.value ?? competitionStatus.value,
-    set: (record) => {
-      competitionStatus.value = record
-    },
-  })
-
-  /** Nothing of a preview stays. The function that comes back ends it. */
+  /** Lends out a fresh record. The function that comes back ends that; nothing of it stays. */
   function startPreview() {
-    const { pattern } = competitionStatus.value
-    contestantStatus.value = competitionStatus.value
-    competitionStatus.value = { ...newCompetitionStatus(), pattern }
+    const own = competitionStatus.value
+    competitionStatus.value = { ...newCompetitionStatus(), pattern: own.pattern }
+    const goOnSaving = suspend()
 
     return () => {
-      competitionStatus.value = savedStatus.value
-      contestantStatus.value = undefined
+      competitionStatus.value = own
+      goOnSaving()
     }
   }
 
@@ -42,7 +33,6 @@ export function useContestProgress({ mutation }: Persistence) {
 
   return {
     competitionStatus,
-    savedStatus,
     startPreview,
     SET_TESTSOUND_STATUS: set('testSoundStatus'),
     SET_COMPETITION_LASTANSWEREDINDEX: set('lastAnsweredIndex'),
@@ -82,7 +72,8 @@ export function useContestProgress({ mutation }: Persistence) {
     }),
     SET_QUESTIONS: mutation(
       (paper: { scheduleId: Id; round: number | string; questions: Question[] }) => {
-        competitionStatus.value.questions[`${paper.scheduleId}-${paper.round}`] = paper.questions
+        const { scheduleId, round: currentRound, questions } = paper
+        competitionStatus.value.questions[paperKey({ scheduleId, currentRound })] = questions
       },
     ),
   }

@@ -53,6 +53,17 @@ describe('what survives a restart', () => {
 })
 
 describe('the contest record', () => {
+  it('takes a resume point for the round that it was stored for', () => {
+    const store = start()
+    store.SET_COMPETITION_CURRENTROUND(1)
+    store.SET_COMPETITION_LASTANSWEREDINDEX(4)
+    store.SET_COMPETITION_ANSWERDURATION(90)
+    store.SET_COMPETITION_CURRENTROUND('1')
+    expect(store.competitionStatus).toMatchObject({ lastAnsweredIndex: 4, answerDuration: 90 })
+    store.SET_COMPETITION_CURRENTROUND(2)
+    expect(store.competitionStatus).toMatchObject({ lastAnsweredIndex: -1, answerDuration: 0 })
+  })
+
   it('starts a new paper with another schedule only', () => {
     const store = start()
     store.SET_SCHEDULEID(12)

@@ -14,8 +14,11 @@ import type { Visit } from './useVisit'
 export const CONTEST_DAY = 2
 
 const SIGN_OUT_DELAY = 3000
+const RETRY_DELAY = 3000
 /** The server has no information, but knows the player. */
 const NO_INFORMATION = '100405'
+
+const isLost = (error: unknown) => error instanceof ServerFailure && error.isLost
 
 const isKnownPlayer = (error: unknown) =>
   error instanceof ServerFailure && error.code === NO_INFORMATION
@@ -60,6 +63,9 @@ export function useContestInfo(parts: Parts) {
     { immediate: false },
   )
 
+  /** A hall's network comes back, and nobody has to type a password for it. */
+  const askAgain = useTimeoutFn(() => void getInfo(), RETRY_DELAY, { immediate: false })
+
   function showContest({ scheduleId, ended, paperState, round = '' }: CompetitionInfo['payload']) {
     timer.resume()
     if (scheduleId) store.SET_SCHEDULEID(scheduleId)
@@ -89,6 +95,7 @@ export function useContestInfo(parts: Parts) {
       // The training's name and format are in the record by now.
       if (training.isStarting.value) return
       signOut.stop()
+      askAgain.stop()
       store.SET_ISLOADING(false)
       info.value = body
       isInformed.value = true
@@ -98,7 +105,8 @@ export function useContestInfo(parts: Parts) {
     } catch (error) {
       console.error('There is no contest information:', String(error))
       store.SET_ISLOADING(false)
-      if (isKnownPlayer(error)) isInformed.value = true
+      if (isLost(error)) askAgain.start()
+      else if (isKnownPlayer(error)) isInformed.value = true
       else if (!signOut.isPending.value) signOut.start(store.token)
     }
   }

@@ -283,22 +283,31 @@ it('shows the result that comes with the end, and none that comes later', async 
 })
 
 describe('without information', () => {
+  const refusal = new ServerFailure('维护中', { code: '9' })
   const enterInVain = (failure: ServerFailure) =>
     enter({ prepare: () => mocked.getCompetitionInfo.mockRejectedValue(failure) })
 
   it('signs the player out after a while', async () => {
-    const { store, showLogin } = await enterInVain(noReply)
+    const { store, showLogin } = await enterInVain(refusal)
     await pass(2.9)
     expect(showLogin).not.toHaveBeenCalled()
     await pass(0.1)
     expect([store.token, showLogin.mock.calls.length]).toEqual(['', 1])
   })
 
+  it('asks again as long as no reply comes', async () => {
+    const { store, screen } = await enterInVain(new ServerFailure('', { isLost: true }))
+    await pass(10)
+    mocked.getCompetitionInfo.mockResolvedValue(reply(trainings))
+    await pass(3)
+    expect([store.token, screen.info]).toEqual(['token', trainings])
+  })
+
   it('lets those stay who are known, who have signed in anew or who have moved on', async () => {
     const known = await enterInVain(new ServerFailure('', { code: '100405' }))
-    const anew = await enterInVain(noReply)
+    const anew = await enterInVain(refusal)
     anew.store.SET_TOKEN('another')
-    const gone = await enterInVain(noReply)
+    const gone = await enterInVain(refusal)
     gone.wrapper.unmount()
     await pass(4)
     for (const { showLogin } of [known, anew, gone]) expect(showLogin).not.toHaveBeenCalled()

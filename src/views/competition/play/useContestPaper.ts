@@ -1,5 +1,5 @@
 import { useTimeoutFn } from '@vueuse/core'
-import { watch } from 'vue'
+import { onScopeDispose, watch } from 'vue'
 import { useRouter } from 'vue-router'
 import { useCompetitionStore } from '@/store/competition'
 import { nextRow } from '@/store/competition/paper'
@@ -40,9 +40,15 @@ export function useContestPaper() {
   const { lastAnsweredIndex } = store.competitionStatus
   const next = nextRow(rows, lastAnsweredIndex, store.trainAnswers.at(-1))
 
+  let isHere = true
+  onScopeDispose(() => {
+    isHere = false
+  })
+
   /** The practice modes may have to be loaded first, and the network may be down. */
   async function begin() {
-    if (!(await start(rows, { next }))) retry.start()
+    const hasBegun = await start(rows, { next })
+    if (!hasBegun && isHere) retry.start()
   }
   const beginning = useTimeoutFn(begin, START_DELAY, { immediate: false })
   const retry = useTimeoutFn(begin, RETRY_DELAY, { immediate: false })
