@@ -78,12 +78,15 @@ async function setBeads(page: Page, text: string) {
   await page.getByRole('button', { name: '确定' }).tap()
 }
 
-/** Gives a number as the question wants it: on the keypad, or on an abacus. */
-export async function answer(page: Page, text: string) {
+/**
+ * Gives a number as the question wants it: on the keypad, or on an abacus. Until then time passes
+ * quickly, unless the test `wait`s for the question.
+ */
+export async function answer(page: Page, text: string, wait = () => page.clock.runFor(500)) {
   const keypad = page.locator('.keypad')
   const abacus = page.locator('.beadAnswer')
-  // Nobody waits for the question to pass.
-  while (!(await keypad.or(abacus).isVisible())) await page.clock.runFor(500)
+  const busy = page.locator('.busy')
+  while ((await busy.isVisible()) || !(await keypad.or(abacus).isVisible())) await wait()
   if (await abacus.isVisible()) return setBeads(page, text)
 
   const key = (name: string) => keypad.getByText(name, { exact: true })

@@ -17,11 +17,19 @@ import { newQa } from '@/utils/exercise/qa'
 import { provideHost } from '@/utils/host'
 import { pageScale } from '@/utils/pageScale'
 
-/* A screen that plays exercises, without the contest around it. */
+/*
+ * A screen that plays exercises, without the contest around it. The address can name another front
+ * end than the contest client, which then has no contest record: practice.html?student.
+ */
 
 const pinia = createPinia()
 const store = useCompetitionStore(pinia)
-provideHost({ store, routeNames: ['competition'], showLogin: () => {} })
+const frontEnd = location.search.slice(1)
+provideHost({
+  store: frontEnd ? Object.create(store, { competitionStatus: { value: undefined } }) : store,
+  routeNames: [frontEnd || 'competition'],
+  showLogin: () => {},
+})
 const scale = String(pageScale(innerWidth, innerHeight))
 store.setScaleNum(scale)
 store.SET_REMAIN_DURATION(10)

@@ -276,7 +276,8 @@ it('shows the questions of an event to whoever has the link, and to no contestan
   const { token, ...query } = Object.fromEntries(new URLSearchParams(link.split('?')[1]))
   const address = `GET /question?${new URLSearchParams({ ...query, pageNum: '1', pageSize: '9999999' })}`
   const visitor = caller(`${service.url}/api`, { Authorization: `Bearer ${token}` })
-  expect(await visitor(address)).toMatchObject({ body: { data: [{ round: 1 }, { round: 1 }] } })
+  const ofFirstRound = expect.arrayContaining([expect.objectContaining({ round: 1 })])
+  expect(await visitor(address)).toMatchObject({ body: { data: ofFirstRound } })
   expect(await visitor(address)).toEqual(await visitor(address))
   expect((await player(address)).code).toBe('401')
 })

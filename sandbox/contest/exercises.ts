@@ -2,7 +2,16 @@ import type { CalcType } from '../../src/utils/exercise/calcTypes'
 import type { ExerciseConfig } from '../../src/utils/exercise/exerciseConfig'
 
 /** The practice modes that papers use. One that the client does not have yet stays out. */
-export const MODES: readonly CalcType[] = ['timer']
+export const MODES: readonly CalcType[] = [
+  'timer',
+  'kanzhuxieshu',
+  'watchheartcal',
+  'marathon',
+  'watchbeadcal',
+  'listenheartcal',
+  'tingshuxieshu',
+  'tingshubozhu',
+]
 
 export interface Exercise extends ExerciseConfig {
   title: string

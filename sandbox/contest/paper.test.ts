@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import { questionSpeech } from '../../src/components/practice/mode/speech'
+import { isReadAloud, questionSpeech } from '../../src/components/practice/mode/speech'
 import { calcTypeFormal, type CalcType } from '../../src/utils/exercise/calcTypes'
 import { questionCovert } from '../../src/utils/exercise/questionCovert'
 import { provideHost, type AppStore, type ReadingOptions } from '../../src/utils/host'
@@ -85,15 +85,12 @@ it('has a recording of all that the modes speak, and of nothing else', async () 
   readWith({})
   const paper = makePaper(['listenheartcal', 'tingshuxieshu', 'tingshubozhu', 'timer'])
   const { array } = questionCovert(paper.map(({ row }) => row))
-  const spoken = array.flatMap(({ data, qa }) =>
-    qa.questions.flatMap((question, index) => {
-      const [number] = question
-      if (data.calcType === 'listenheartcal') return questionSpeech(question, data)
-      if (data.calcType === 'tingshubozhu') return [convertSound(number, true), '拨去']
-      if (data.calcType === 'timer') return []
-      return [`第${convertSound(index + 1)}题`, convertSound(number)].map(convertNum2Word)
-    }),
-  )
+  const spoken = array
+    .filter(({ data }) => isReadAloud(data.calcType))
+    .flatMap(({ data, qa }) =>
+      qa.questions.flatMap((question, place) => questionSpeech(question, data, place)),
+    )
+    .map(convertNum2Word)
   const items = speechOf(paper, {})
   expect(new Set(items.map(({ text }) => text))).toEqual(new Set(spoken))
   expect(new Set(items.map(({ options }) => options.speed))).toEqual(new Set([1, 2, 3]))

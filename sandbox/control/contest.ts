@@ -12,7 +12,10 @@ interface Order {
   loginName: string
 }
 
-/** A contest day of these formats, each with what differs from the usual event. */
+/**
+ * A contest day of these formats, each with what differs from the usual event. Papers are of numbers
+ * to write, unless the order names other modes.
+ */
 export interface DayOrder extends Order {
   events?: (Pick<ContestEvent, 'pattern'> & Partial<ContestEvent>)[]
 }
@@ -37,7 +40,7 @@ export function playerNamed({ people }: World, loginName: unknown): Player {
 function eventFrom(order: Pick<ContestEvent, 'pattern'>): ContestEvent {
   const usual = contestEvents.find(({ pattern }) => pattern === order.pattern)
   if (!usual) throw new Refusal('400', `There is no pattern ${order.pattern}`, 400)
-  return { ...usual, ...order }
+  return { ...usual, modes: ['timer'], ...order }
 }
 
 function change(schedule: Schedule, changes: Partial<Schedule>) {

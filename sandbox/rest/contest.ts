@@ -9,6 +9,8 @@ import type { Area } from './call'
 
 const CONTEST = 1
 
+const timeOf = (plannedFor: number) => dayjs(plannedFor).format('HH:mm')
+
 /** What goes on today: a contest, or else the trainings. */
 export const contestCalls = ({ areas, contests }: World): Area => ({
   signedIn: {
@@ -58,13 +60,18 @@ export const contestCalls = ({ areas, contests }: World): Area => ({
       }
       const { id, event, stage, plannedFor, round, paperState } = currentSchedule(day)
       if (stage === 'END') return { type: 2, payload: { eventName, ended: true } }
+      const next = day.schedules[day.schedules.findIndex((one) => one.id === id) + 1]
       return {
         type: 2,
         payload: {
           eventName,
           scheduleId: id,
           scheduleName: event.name,
-          scheduleTime: dayjs(plannedFor).format('HH:mm'),
+          scheduleTime: timeOf(plannedFor),
+          groupName: player.groupName,
+          nextScheduleName: next?.event.name,
+          nextScheduleTime: next && timeOf(next.plannedFor),
+          items: day.schedules.map((schedule) => schedule.event.name),
           eventMode: event.pattern,
           ended: false,
           paperState,

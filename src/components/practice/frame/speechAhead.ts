@@ -2,7 +2,8 @@ import { sumBy, uniqBy } from 'es-toolkit'
 import type { TtsItem } from '@/api/competition/types'
 import type { CalcOptions } from '@/utils/exercise/calcOptions'
 import { useAppStore } from '@/utils/host'
-import { questionSpeech } from '../mode/speech'
+import { convertNum2Word } from '@/utils/speechText'
+import { isReadAloud, questionSpeech } from '../mode/speech'
 
 /**
  * Fetches the speech of a training's questions two questions ahead, while the player answers. Their
@@ -10,16 +11,19 @@ import { questionSpeech } from '../mode/speech'
  */
 export function createSpeechAhead(list: readonly CalcOptions[], recordings: readonly TtsItem[]) {
   const { AC } = useAppStore()
-  const questions = list.flatMap(({ qa, data }) => qa.questions.map((rows) => ({ rows, data })))
+  const questions = list.flatMap(({ qa, data }) =>
+    qa.questions.map((rows, place) => ({ data, speech: () => questionSpeech(rows, data, place) })),
+  )
 
   const placeOf = (exercise: number, question: number) =>
     sumBy(list.slice(0, exercise), ({ qa }) => qa.questions.length) + question
-  const isSpoken = (place: number) => questions[place]?.data.calcType === 'listenheartcal'
+  const isSpoken = (place: number) => isReadAloud(questions[place]?.data.calcType)
 
   async function fetchSpeech(place: number) {
     if (!questions[place]) return
-    const { rows, data } = questions[place]
-    const items = questionSpeech(rows, data)
+    const items = questions[place]
+      .speech()
+      .map(convertNum2Word)
       .flatMap((words) => recordings.filter(({ text }) => text === words))
       .map(({ text, options, key }) => ({ name: `${text}:${options.speed}`, src: key }))
     try {

@@ -27,22 +27,32 @@ export function onNextFrame(call: (time: number) => void): () => void {
   return () => cancelAnimationFrame(id)
 }
 
+/** The frame that first paints something. Its time is known once it has come. */
+export interface FirstFrame {
+  time?: number
+}
+
 /**
  * Calls back in the frame that takes away what is being put on the screen now, the one nearest to
- * `seconds` after the frame that first paints it. Returns how to call it off.
+ * `seconds` after the frame that first paints it. Who counts several times from one `first` frame
+ * adds up no errors. Returns how to call it off.
  */
-export function afterShowing(seconds: number, takeAway: () => void): () => void {
-  let shownAt = current
+export function afterShowing(
+  seconds: number,
+  takeAway: () => void,
+  first: FirstFrame = {},
+): () => void {
+  first.time ??= current
   let before = current
   let cancel = onNextFrame(step)
 
   function step(time: number) {
-    shownAt ??= time
     const gap = time - (before ?? -Infinity)
     if (gap >= SHORTEST_PERIOD) period = Math.min(period, gap)
     before = time
 
-    const isDue = time > shownAt && time - shownAt >= seconds * 1000 - period / 2
+    const isDue = first.time !== undefined && time - first.time >= seconds * 1000 - period / 2
+    first.time ??= time
     if (isDue) takeAway()
     else cancel = onNextFrame(step)
   }

@@ -5,7 +5,19 @@ import { ownEntry } from '@/utils/ownEntry'
 
 /** The practice modes. A new one is a new row. */
 const modes: Partial<Record<CalcType, () => Promise<{ default: Component }>>> = {
+  lightningcal: () => import('./flash/LightningCal.vue'),
   timer: () => import('./lookAndWrite/Timer.vue'),
+  kanzhuxieshu: () => import('./lookAndWrite/Kanzhuxieshu.vue'),
+  watchheartcal: () => import('./watch/Watch.vue'),
+  marathon: () => import('./watch/Watch.vue'),
+  watchbeadcal: () => import('./watchBeads/WatchBeadCal.vue'),
+  dbz: () => import('./rowDrill/RowDrill.vue'),
+  dsjj: () => import('./rowDrill/RowDrill.vue'),
+  drawbead: () => import('./drawBeads/DrawBeads.vue'),
+  listenheartcal: () => import('./listen/Listen.vue'),
+  tingshuxieshu: () => import('./listenAndAnswer/ListenAndWrite.vue'),
+  tingshubozhu: () => import('./listenAndAnswer/ListenAndMoveBeads.vue'),
+  twins: () => import('./twins/Twins.vue'),
 }
 
 const loaded = new Map<string, Component>()

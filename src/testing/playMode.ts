@@ -1,0 +1,64 @@
+import { vi } from 'vitest'
+import type { Component } from 'vue'
+import InputUnit from '@/components/practice/answer/InputUnit.vue'
+import type { CalcOptions } from '@/utils/exercise/calcOptions'
+import type { ExerciseConfig } from '@/utils/exercise/exerciseConfig'
+import { newQa, type Qa } from '@/utils/exercise/qa'
+import { host, provideHost } from '@/utils/host'
+import { mountApp } from './mountApp'
+
+interface Setting {
+  config: Pick<ExerciseConfig, 'calcType'> & Partial<ExerciseConfig>
+  qa: Partial<Qa>
+  props?: object
+  /** Of the contest record; null in the apps that have none. */
+  record?: object | null
+  /** Spoken texts without a recording. */
+  missing?: readonly string[]
+}
+
+/**
+ * Plays a practice mode by itself, in a test with fake timers. What is read aloud takes a second;
+ * `heard` notes the second at which it begins, and the speed asked for.
+ */
+export function playMode(mode: Component, { config, qa, props, record = {}, missing }: Setting) {
+  const begin = Date.now()
+  const heard: string[] = []
+  let speaking: ReturnType<typeof setTimeout> | undefined
+
+  function sound(what: string | readonly string[], speed = 1) {
+    const text = typeof what === 'string' ? what : `${what.join('')}:${speed}`
+    heard.push(`${(Date.now() - begin) / 1000} ${text}`)
+    if (typeof what === 'string') return Promise.resolve()
+    if (missing?.includes(what.join(''))) return Promise.resolve(false)
+    return new Promise((resolve) => {
+      speaking = setTimeout(() => resolve(true), 1000)
+    })
+  }
+
+  const data: CalcOptions = {
+    title: '练习',
+    qa: { ...newQa(), ...qa },
+    data: { exerciseMode: 'settopic', ...config },
+  }
+  const app = mountApp(mode, {
+    props: { data, initReady: 0, ...props },
+    prepare(store) {
+      store.AC.sound = sound as typeof store.AC.sound
+      store.AC.stopSound = () => clearTimeout(speaking)
+      Object.assign(store.competitionStatus, { pattern: 2, ...record })
+      if (record) return
+      const otherStore = Object.create(store, { competitionStatus: { value: undefined } })
+      provideHost({ ...host(), store: otherStore })
+    },
+  })
+  return {
+    ...app,
+    qa: data.qa,
+    heard,
+    play: (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000),
+    /** Confirms an answer on the keypad. */
+    answer: (text: string) => app.wrapper.getComponent(InputUnit).vm.$emit('confirmCallback', text),
+    emitted: (event: string) => app.wrapper.emitted(event),
+  }
+}
