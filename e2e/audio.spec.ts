@@ -69,16 +69,21 @@ const read = (page: Page, questions: string[], speed: number) =>
   )
 
 test('the built-in sounds load once on a device', async ({ page }) => {
-  const files = fetched(page, '/scenes/')
+  // A built file's name ends with a hash: "test-Bx3f.mp3".
+  const files = fetched(page, '/assets/')
+  const sounds = () => files.filter((name) => /\.(mp3|wav)$/.test(name))
   await open(page)
   await catalogueLoaded(page)
-  expect(files).toHaveLength(47)
-  expect([files[0], files[46]]).toEqual(['test.mp3', '9.mp3'])
+  expect(sounds()).toHaveLength(47)
+  expect([sounds()[0], sounds()[46]]).toEqual([
+    expect.stringMatching(/^test-/),
+    expect.stringMatching(/^9-/),
+  ])
 
   files.length = 0
   await page.reload()
   await catalogueLoaded(page)
-  expect(files).toEqual([])
+  expect(sounds()).toEqual([])
 })
 
 test('without a database, and with a page in place of a sound, every sound plays', async ({
@@ -89,7 +94,9 @@ test('without a database, and with a page in place of a sound, every sound plays
       throw new DOMException('refused', 'SecurityError')
     }
   })
-  await page.route('**/7.mp3', (route) => route.fulfill({ body: '<!doctype html>' }), { times: 1 })
+  await page.route('**/7-*.mp3', (route) => route.fulfill({ body: '<!doctype html>' }), {
+    times: 1,
+  })
   await open(page)
   await catalogueLoaded(page)
   expect(await page.evaluate(() => window.app.AC.sound(['3', '7', '十'], 4, false))).toBe(true)

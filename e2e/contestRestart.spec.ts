@@ -1,42 +1,12 @@
-import { chromium, type BrowserContext, type Page } from '@playwright/test'
-import { mkdtemp, readlink, rm } from 'node:fs/promises'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { answer, arrive, awaitStart, bodies, expect, test as base } from './contestDay'
+import { openTablet, type Tablet } from './tablet'
 
-interface Tablet {
-  page: Page
-  /** Ends the browser as an empty battery would, and starts it again. */
-  kill(): Promise<void>
-}
-
-/** A browser that keeps its data, to be killed. */
 const test = base.extend<{ tablet: Tablet }>({
   tablet: async ({ service, launchOptions, viewport, timezoneId }, use) => {
-    const profile = await mkdtemp(join(tmpdir(), 'tablet-'))
     const options = { ...launchOptions, baseURL: service.url, viewport, timezoneId, hasTouch: true }
-    const start = () => chromium.launchPersistentContext(profile, options)
-
-    async function kill(context: BrowserContext) {
-      // The lock names the machine and the process.
-      const lock = await readlink(join(profile, 'SingletonLock'))
-      const closed = context.waitForEvent('close')
-      process.kill(Number(lock.split('-').at(-1)), 'SIGKILL')
-      await closed
-    }
-
-    let context = await start()
-    const tablet: Tablet = {
-      page: context.pages()[0],
-      async kill() {
-        await kill(context)
-        context = await start()
-        tablet.page = context.pages()[0]
-      },
-    }
+    const tablet = await openTablet(options)
     await use(tablet)
-    await context.close()
-    await rm(profile, { recursive: true })
+    await tablet.close()
   },
 })
 

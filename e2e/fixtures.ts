@@ -4,7 +4,7 @@ import type { Fault } from '../sandbox/control/faults'
 import { startSandbox, type SandboxOptions } from '../sandbox/service'
 
 /** A contest service of the test's own, with its controls. It serves the built client too. */
-async function createService(options: Partial<SandboxOptions> = {}) {
+export async function createService(options: Partial<SandboxOptions> = {}) {
   let service = await startSandbox({ port: 0, client: 'built', ...options })
   const { url, port } = service
 
@@ -31,6 +31,7 @@ async function createService(options: Partial<SandboxOptions> = {}) {
         call.path.startsWith(`/api${path}`),
       ),
     disturb: (fault: Fault) => control('POST', '/faults', { ...fault, path: `/api${fault.path}` }),
+    endFaults: () => control('DELETE', '/faults'),
     order: (deviceCode: string, body: string) =>
       control('POST', '/orders', { deviceCode, body }) as Promise<{ devices: number }>,
     smsCode: async (phone: string) =>
@@ -38,7 +39,7 @@ async function createService(options: Partial<SandboxOptions> = {}) {
   }
 }
 
-type Service = Awaited<ReturnType<typeof createService>>
+export type Service = Awaited<ReturnType<typeof createService>>
 
 export const test = base.extend<{
   service: Service

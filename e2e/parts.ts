@@ -4,24 +4,19 @@ import { startSandbox } from '../sandbox/service'
 type Service = Awaited<ReturnType<typeof startSandbox>>
 
 /**
- * For the pages of `e2e/pages`, each of which shows one part of the app from its source. One
- * service serves all tests of a file, which run one after another.
+ * For the pages of `e2e/pages`, each of which shows one part of the app. One service serves all tests
+ * of a file, which run one after another.
  */
 export const test = base.extend<object, { service: Service }>({
   service: [
     async ({}, use) => {
-      const service = await startSandbox({ port: 0, client: 'source' })
+      const service = await startSandbox({ port: 0, client: { folder: process.env.PARTS ?? '' } })
       await use(service)
       await service.stop()
     },
     { scope: 'worker' },
   ],
   baseURL: async ({ service }, use) => use(service.url),
-  page: async ({ page }, use) => {
-    // Else an edit of the source reloads the page.
-    await page.routeWebSocket(/./, () => {})
-    await use(page)
-  },
 })
 
 export { expect } from '@playwright/test'

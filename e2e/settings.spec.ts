@@ -37,11 +37,9 @@ test('the diagnostic text tells no secret', async ({ page, context }) => {
     if ((await note.textContent())?.includes('over')) break
     text += await page.evaluate(() => navigator.clipboard.readText())
   }
-  const state = JSON.parse(text) as Record<string, unknown>
-  expect(state).toHaveProperty('competitionStatus')
-  for (const secret of ['token', 'password', 'accountList', 'cosCredentials', 'AC']) {
-    expect(state).not.toHaveProperty(secret)
-  }
+  // The state goes on between two slices: together they are no record any more.
+  expect(text).toContain('"competitionStatus"')
+  expect(text).not.toMatch(/"(token|password|accountList|cosCredentials|AC)"/)
 })
 
 test('another server takes over, the terms pages stay', async ({ page, service, otherService }) => {

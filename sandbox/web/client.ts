@@ -6,8 +6,11 @@ import { CLIENT_MODE, projectRoot } from '../settings'
 import { folder } from './folder'
 import type { Handler } from './http'
 
-/** The app as Vite serves it from its source, as it was built last, or no app at all. */
-export type ClientKind = 'source' | 'built' | 'none'
+/**
+ * The app as Vite serves it from its source, as it was built last, other built pages in a folder, or
+ * no app at all.
+ */
+export type ClientKind = 'source' | 'built' | 'none' | { folder: string }
 
 export interface Client {
   serve: Handler
@@ -36,6 +39,7 @@ async function asBuilt(): Promise<Client> {
 }
 
 export async function openClient(kind: ClientKind, server: Server): Promise<Client> {
+  if (typeof kind === 'object') return { serve: folder(kind.folder) }
   if (kind === 'source') return fromSource(server)
   if (kind === 'built') return asBuilt()
   return { serve: ({ response }) => void response.writeHead(404).end() }

@@ -1,0 +1,42 @@
+import { chromium, type BrowserContext } from '@playwright/test'
+import { mkdtemp, readlink, rm } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+
+type Options = Parameters<typeof chromium.launchPersistentContext>[1]
+
+/** A browser that keeps its data, to be killed and started again. `prepare` acts on each start. */
+export async function openTablet(
+  options: Options,
+  prepare: (context: BrowserContext) => unknown = () => {},
+) {
+  const profile = await mkdtemp(join(tmpdir(), 'tablet-'))
+
+  async function start() {
+    const context = await chromium.launchPersistentContext(profile, options)
+    await prepare(context)
+    return context
+  }
+  let context = await start()
+
+  return {
+    get page() {
+      return context.pages()[0]
+    },
+    /** Ends the browser as an empty battery would, and starts it again. */
+    async kill() {
+      // The lock names the machine and the process.
+      const lock = await readlink(join(profile, 'SingletonLock'))
+      const closed = context.waitForEvent('close')
+      process.kill(Number(lock.split('-').at(-1)), 'SIGKILL')
+      await closed
+      context = await start()
+    },
+    async close() {
+      await context.close()
+      await rm(profile, { recursive: true, force: true })
+    },
+  }
+}
+
+export type Tablet = Awaited<ReturnType<typeof openTablet>>
