@@ -54,6 +54,20 @@ test('two quick thumbs lose no digit', async ({ page }) => {
   await expect(typed(page)).toHaveText('122')
 })
 
+test('keys count in the order in which they are touched', async ({ page }) => {
+  await open(page)
+  const touch = await fingersOf(page)
+  // The thumb that comes down last is up first.
+  for (const [first, second] of ['12', ['3', '确定']]) {
+    await touch('touchStart', first, 0)
+    await touch('touchStart', second, 1)
+    await touch('touchEnd', second, 1)
+    await touch('touchEnd', first, 0)
+  }
+  expect(await answers(page)).toBe('["123"]')
+  await expect(typed(page)).toHaveText('')
+})
+
 test('a finger that leaves its key presses nothing', async ({ page }) => {
   await open(page)
   await press(page, '12')

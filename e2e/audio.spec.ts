@@ -197,6 +197,17 @@ test.describe('while a sound plays', () => {
     await page.evaluate(() => (window.app.AC.pause(), window.app.AC.resume()))
     await page.waitForTimeout(300)
     await expectLoudness(page).toBeLessThan(0.001)
+
+    // Nor is what was stopped while the app was away.
+    await page.evaluate(async () => {
+      const { AC } = window.app
+      await AC.sound('test')
+      AC.pause()
+      AC.stopSound()
+      AC.resume()
+    })
+    await page.waitForTimeout(300)
+    await expectLoudness(page).toBeLessThan(0.001)
   })
 
   test('a stop silences the sound that was asked for last, for good', async ({ page }) => {

@@ -24,10 +24,11 @@ async function start(page: Page, config: Config, qa: Partial<Qa>) {
   )
 }
 
+const key = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+
 async function write(page: Page, answer: string) {
-  const key = (name: string) => page.getByRole('button', { name, exact: true })
-  for (const digit of answer) await key(digit).tap()
-  await key('确定').tap()
+  for (const digit of answer) await key(page, digit).tap()
+  await key(page, '确定').tap()
 }
 
 const counts = (page: Page) =>
@@ -54,4 +55,20 @@ test('two sums run at once, and both are judged', async ({ page }) => {
   await write(page, '1241')
   await expect(page.getByRole('heading', { name: '结束' })).toBeVisible()
   expect(await counts(page)).toEqual([[2, 0]])
+})
+
+test('two fingers move two beads at once', async ({ page }) => {
+  await start(page, { calcType: 'tingshubozhu' }, { questions: [['6']], answers: ['6'] })
+  const beads = page.locator('.abacusContent').last().locator('.beadIcon')
+  const touchPoints = []
+  for (const id of [0, 1]) {
+    const { x, y } = (await beads.nth(id).boundingBox())!
+    touchPoints.push({ id, x: x + 10, y: y + 10 })
+  }
+  const session = await page.context().newCDPSession(page)
+  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints })
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await key(page, '确定').tap()
+  await expect(page.getByRole('heading', { name: '结束' })).toBeVisible()
+  expect(await counts(page)).toEqual([[1, 0]])
 })

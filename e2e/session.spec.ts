@@ -16,8 +16,12 @@ test('the service orders a sign-in', async ({ page, service }) => {
   const heard = (message: string) =>
     expect.poll(() => service.order(device, message), { timeout: 8000 }).toEqual({ devices: 1 })
 
+  // To the page, opening a mail looks like its own end.
+  await page.goto('/#/services')
+  await page.getByRole('link', { name: '@' }).click()
   await heard('hello')
   await heard('{"command":"dance"}')
+  await page.goBack()
 
   await service.stop()
   await service.start()
@@ -30,6 +34,18 @@ test('the service orders a sign-in', async ({ page, service }) => {
   await reloaded
   await page.waitForURL(/#\/competition\/info/)
   expect((await stored(page)).token).not.toBe('')
+})
+
+test('a device whose ordered sign-in fails shows the login screen', async ({ page, service }) => {
+  // The code of the command channel does not come at once.
+  await page.route(/websocket-helper/, (route) => route.abort(), { times: 1 })
+  await signIn(page)
+  const device = (await page.evaluate(() => window.device?.uuid)) ?? ''
+  await service.disturb({ path: '/auth/localDevice/login', times: 1, status: 500 })
+  const ordered = () => service.order(device, '{"command":"login"}')
+  await expect.poll(ordered, { timeout: 8000 }).toEqual({ devices: 1 })
+  await expect(page.getByText('服务器异常')).toBeVisible()
+  await page.waitForURL(/login/)
 })
 
 test('failures are told as they are', async ({ page, service }) => {

@@ -5,7 +5,8 @@ test('nothing is sent before the terms are accepted', async ({ page, service }) 
   const dialog = page.getByRole('dialog', { name: '用户信息保护及隐私政策' })
   await dialog.getByRole('button', { name: '不同意' }).click()
   await fillIn(page, '13800000001')
-  await expect(page.getByText('请先同意用户协议以及隐私协议')).toBeVisible()
+  // A trial: the toast must not lie behind the dialog.
+  await page.getByText('请先同意用户协议以及隐私协议').click({ trial: true })
   expect(await service.arrivals('/user')).toEqual([])
   expect(await page.evaluate(() => window.device)).toBeUndefined()
 
@@ -57,6 +58,8 @@ test('a single account signs in without a tap, a refused one can try again', asy
   await expect(page.getByText('账号已停用')).toBeVisible()
   await page.getByRole('button', { name: '点击进入' }).click()
   await expect.poll(async () => (await service.arrivals('/auth/app/login')).length).toBe(3)
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(page.getByRole('button', { name: '登录', exact: true })).toBeVisible()
 })
 
 test('a first password is set with an SMS code', async ({ page, service }) => {

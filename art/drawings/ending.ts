@@ -46,7 +46,7 @@ const stars = [
   [1010, 268, 26],
 ]
 
-/** Under the text or the buttons. */
+/** Under the text or the buttons. Their ground shines through: no foot may reach into it. */
 const bench = form(box(316, 478, 508, 122, 18), wood, 6, 9)
 
 export const victory: Drawing = {
@@ -58,8 +58,8 @@ export const victory: Drawing = {
     bench +
     friend(222, 424, blue, { mood: 'joyful', arms: cheering, legs: standing }, 1.06) +
     friend(918, 424, green, { mood: 'joyful', arms: cheering, legs: standing }, 1.06) +
-    move(475, 14, trophy.body, 0.95) +
-    friend(570, 334, orange, { mood: 'joyful', arms: lifting, legs: standing }, 1.36),
+    move(475, 5, trophy.body, 0.95) +
+    friend(570, 325, orange, { mood: 'joyful', arms: lifting, legs: standing }, 1.36),
 }
 
 const canopy =
@@ -98,7 +98,7 @@ const rainbow = [red, yellow, green]
   .map(({ mid }, i) => {
     const r = 158 - 26 * i
     return stroke(
-      `M${870 - Math.sqrt(r ** 2 - 54 ** 2)} 430A${r} ${r} 0 0 1 ${870 + r} 484`,
+      `M${850 - Math.sqrt(r ** 2 - 84 ** 2)} 400A${r} ${r} 0 0 1 ${850 + r} 484`,
       mid,
       27,
     )
@@ -114,20 +114,21 @@ export const fail: Drawing = {
     rainbow +
     cloud(884, 446, palette.paper, 0.62) +
     move(1040, 130, rays + form(circle(0, 0, 50), yellow, 5, 8)) +
-    bench +
-    stroke('M580 40V340', palette.brown.mid, 12) +
+    // The overlay lays this picture to the right of its middle, where the text stands.
+    move(-12, 0, bench) +
+    stroke('M580 40V326', palette.brown.mid, 12) +
     form(canopy, palette.cyan, 10, 14) +
     form(panel, palette.paper, 0, 6) +
     friend(
       458,
-      372,
+      357,
       blue,
       { mood: 'comforted', arms: 'M-88 20L-112 62M88 20L104 58', legs: standing },
       1.08,
     ) +
     friend(
       706,
-      362,
+      348,
       orange,
       { mood: 'kind', arms: 'M-84 22L-108 -16M84 10L116 56', legs: standing },
       1.16,

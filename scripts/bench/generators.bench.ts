@@ -2,12 +2,12 @@ import type {} from '../../e2e/pages/generators'
 import type { Budget } from './budget'
 import { openPages } from './pages'
 
-/** Makes questions on the device, and notes how long that takes on average, in milliseconds. */
+/** Makes and converts questions, and notes how long that takes on average, in milliseconds. */
 export default async function measure(): Promise<Budget[]> {
   const { open, close } = await openPages()
   const page = await open('generators')
   const figures = await page.evaluate(() => {
-    const { drawQuestions, getExerciseQa, rulesOf } = window.generators
+    const { drawQuestions, getExerciseQa, questionCovert, rulesOf } = window.generators
     const average = (runs: number, run: () => void) => {
       const start = performance.now()
       for (let done = 0; done < runs; done++) run()
@@ -16,6 +16,13 @@ export default async function measure(): Promise<Budget[]> {
     const rows = (strokes: number) => ({ order: 0, digits: 2, strokes, sameNum: 0 })
     const everyFormula = rulesOf(0).map(({ name }) => [name])
     const params = { standard: '珠心算等级鉴定(2020)', mode: '级别鉴定', level: 1 }
+    const list = Array.from({ length: 10 }, (_, place) => 1234.5 * (place + 1))
+    const metadata = { data: { exerciseMode: 'plminus', calcType: 'watchheartcal' } }
+    const contest = Array.from({ length: 1000 }, (_, questionId) => ({
+      questionId,
+      content: { list },
+      metadata,
+    }))
 
     return {
       paper: average(20, () =>
@@ -23,6 +30,7 @@ export default async function measure(): Promise<Budget[]> {
       ),
       short: average(1000, () => drawQuestions(1, everyFormula, rows(5))),
       long: average(50, () => drawQuestions(1, [['+1=+5-4']], rows(50))),
+      contest: average(20, () => questionCovert(contest)),
     }
   })
   await close()
@@ -31,5 +39,6 @@ export default async function measure(): Promise<Budget[]> {
     { what: 'a level paper', figure: figures.paper, limit: 50, unit: 'ms' },
     { what: 'a formula question of 5 rows', figure: figures.short, limit: 2, unit: 'ms' },
     { what: 'a formula question of 50 rows', figure: figures.long, limit: 300, unit: 'ms' },
+    { what: '1,000 rows of a contest paper', figure: figures.contest, limit: 50, unit: 'ms' },
   ]
 }

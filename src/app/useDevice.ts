@@ -1,3 +1,4 @@
+import { eventBusKey } from '@/config/eventBusKey'
 import { bindEvent, bus } from '@/utils/event'
 import { useAppStore } from '@/utils/host'
 import { iOS } from '@/utils/platform'
@@ -6,9 +7,10 @@ import { usePageEvents } from './usePageEvents'
 /** Passes the events of the keyboard and of the device bridge on to the store. */
 export function useDevice(onReady: (deviceCode?: string) => void) {
   const store = useAppStore()
+  const { keyDownEvent } = eventBusKey.classroom.INCIDENT
 
   function listenWindowKeydown(event: KeyboardEvent) {
-    if (event.key === ' ') bus.emit('keyDownEvent', event)
+    if (event.key === ' ') bus.emit(keyDownEvent, event)
   }
   const listenKeyboardShow = (event: Event & { keyboardHeight: number }) =>
     store.SET_KEYBOARDHEIGHT?.(event.keyboardHeight)

@@ -1,5 +1,6 @@
 import { useDebounceFn } from '@vueuse/core'
 import { onMounted } from 'vue'
+import { eventBusKey } from '@/config/eventBusKey'
 import type { FrontEnd } from '@/config/frontEndTable'
 import { bus } from '@/utils/event'
 import { useAppStore } from '@/utils/host'
@@ -12,6 +13,7 @@ import { usePageEvents } from './usePageEvents'
  */
 export function usePageScale(frontEnd: FrontEnd | undefined) {
   const store = useAppStore()
+  const { resizeEvent } = eventBusKey.student.INCIDENT
   let isCalcScale = false
 
   function updateWindowReszie() {
@@ -32,7 +34,7 @@ export function usePageScale(frontEnd: FrontEnd | undefined) {
 
   function listenWindowResize(event: UIEvent) {
     void scheduleUpdate()
-    bus.emit('resizeEvent', event)
+    bus.emit(resizeEvent, event)
   }
 
   onMounted(scheduleUpdate)

@@ -148,5 +148,3 @@ export const messages = {
   speedspeech5: '2.2',
   speedspeech6: '2.4',
 }
-
-export type MessageKey = keyof typeof messages

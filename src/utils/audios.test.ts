@@ -95,6 +95,8 @@ it('says nothing more that was stopped while it was looked up', async () => {
   stored.set('soundPlatform:p,soundRole:r,七:1', `data:,${btoa('7')}`)
   const AC = use('competition')
   const resolved = vi.fn()
+  await AC.importAudioRes(catalogue.slice(0, 1))
+  void AC.sound('test')
   void AC.sound(['7']).then(resolved)
   AC.stopSound()
   await new Promise((resolve) => setTimeout(resolve))

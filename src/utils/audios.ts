@@ -65,7 +65,10 @@ export function createAudioCtrl(): AudioCtrl {
 
   async function playByName(name: string, rate: number) {
     if (name === '+' && !readsPlus()) return
-    const player = (current = await library.getCache(name))
+    const stopsBefore = stops
+    const player = await library.getCache(name)
+    if (stops > stopsBefore) return
+    current = player
     if (!player || !isOn) return
     player.onceEnded(() => {
       if (current === player) current = undefined
@@ -153,7 +156,10 @@ export function createAudioCtrl(): AudioCtrl {
       for (const player of interrupted) player?.pause()
     },
     resume() {
-      for (const player of interrupted) void player?.play()
+      // What has been stopped meanwhile stays silent.
+      for (const player of [music, current]) {
+        if (interrupted.includes(player)) void player?.play()
+      }
       interrupted = []
     },
     redoN(fn, n) {

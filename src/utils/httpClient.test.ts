@@ -68,6 +68,7 @@ describe('the envelope', () => {
     await Promise.allSettled(calls)
     await vi.waitFor(() => expect(reloadPage).toHaveBeenCalledOnce())
     expect(confirm).toHaveBeenCalledOnce()
+    expect(store.LOGOUT).toHaveBeenCalledOnce()
   })
 })
 
@@ -126,6 +127,19 @@ describe('a failed exchange', () => {
     expect(shown()).toEqual(texts)
     expect(showLogin).toHaveBeenCalledTimes(status === 401 ? 1 : 0)
     expect(store.LOGOUT).toHaveBeenCalledTimes(status === 401 ? 1 : 0)
+  })
+
+  it('signs nobody out who has signed in since the call', async () => {
+    store.token = 'first'
+    const late = request3({
+      adapter: (config) => {
+        store.token = 'second'
+        return answering(401)(config)
+      },
+    })
+    await expect(late).rejects.toMatchObject({ told: true })
+    expect(store.token).toBe('second')
+    expect(showLogin).not.toHaveBeenCalled()
   })
 
   it('carries no token and no body to the console', async () => {

@@ -43,6 +43,8 @@ async function askToSignInAgain() {
       cancelButtonText: '取消',
       type: 'warning',
     })
+    // With the refused token the app would end here again.
+    host().store.LOGOUT()
     reloadPage()
   } catch {
     // Declined: the user stays on the page.
@@ -56,14 +58,22 @@ export function createHttpClient(rules: ClientRules) {
   const service = axios.create({ timeout: rules.timeout, withCredentials: true })
   const isGuest = rules.guestToken !== undefined
 
+  /** What calls are signed with now; empty while nobody is signed in. */
+  function authorization() {
+    const token = rules.guestToken ?? host().store.token
+    return token && `Bearer ${withoutBearer(token)}`
+  }
+
   function openEnvelope(response: AxiosResponse<Envelope | undefined>) {
     const envelope = response.data
     if (envelope?.code !== rules.successCode) {
       const text = textOf(envelope?.msg) ?? textOf(envelope?.message)
-      if (envelope?.code === 1)
-        toast('error', text ?? `Error ${response.status}`, { duration: TOAST_TIME })
-      if (!isGuest && SIGNED_OUT_CODES.includes(envelope?.code)) void askToSignInAgain()
-      throw new ServerFailure(text ?? 'Error', { code: envelope?.code })
+      const isShown = envelope?.code === 1
+      const isSignedOut = !isGuest && SIGNED_OUT_CODES.includes(envelope?.code)
+      if (isShown) toast('error', text ?? `Error ${response.status}`, { duration: TOAST_TIME })
+      if (isSignedOut) void askToSignInAgain()
+      const told = isShown || isSignedOut
+      throw new ServerFailure(text ?? 'Error', { code: envelope?.code, told })
     }
     const { store } = host()
     const token = textOf(response.headers.authorization)
@@ -86,7 +96,9 @@ export function createHttpClient(rules: ClientRules) {
       toast('error', text, { duration: TOAST_TIME })
     }
     const isSignedOut = response?.status === 401 && !isGuest
-    if (isSignedOut) {
+    // A late reply to the last player must not sign the next one out.
+    const sentWith = String(error.config?.headers.get('Authorization') ?? '')
+    if (isSignedOut && sentWith === authorization()) {
       host().store.LOGOUT()
       host().showLogin()
     }
@@ -98,8 +110,8 @@ export function createHttpClient(rules: ClientRules) {
   }
 
   service.interceptors.request.use((request) => {
-    const token = rules.guestToken ?? host().store.token
-    if (token) request.headers.set('Authorization', `Bearer ${withoutBearer(token)}`)
+    const token = authorization()
+    if (token) request.headers.set('Authorization', token)
     return request
   })
   service.interceptors.response.use(openEnvelope, fail)

@@ -39,6 +39,5 @@ export function initWebsocket(endpoint: string, onConnected: (client: Client) =>
     onDisconnect: () => console.info('连接关闭'),
   })
   stompClient = client
-  window.addEventListener('beforeunload', closeSocket)
   client.activate()
 }

@@ -76,7 +76,7 @@ export const getDicts = () => get('/adapter/dict/item/query', { orgCode: '-1' })
 const fileList = (id: Server.Id) => `/file/local/${segment(id)}/open`
 
 export const getFile = ({ id, objectType }: Server.FileQuery) =>
-  get<Server.FileRecord[]>(fileList(id), { orgCode: '-1', objectType })
+  get<Server.FileRecord[] | undefined>(fileList(id), { orgCode: '-1', objectType })
 
 /** Several calls in one exchange. */
 export const merge = <Body>(requests: Server.MergeRequest[]) =>

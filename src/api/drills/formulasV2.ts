@@ -1,15 +1,17 @@
 import type { ExerciseConfig } from '@/utils/exercise/exerciseConfig'
-import { lengthsOf } from '@/utils/formulas/rowLengths'
-import { rowCounts, type DigitRows } from './digits'
+import { lengthsOf, rowCounts, type RowCounts } from '@/utils/formulas/rowLengths'
 import { formulasApis } from './drillApis'
 import { handleParams } from './formulaCodes'
 import { genQAFromFormulas } from './formulasOnDevice'
 import type { FormulasV2Params } from './formulasV2Params'
 import { countedIn, runDrill } from './runDrill'
 
+/** The form offers rows of up to so many digits. */
+const LONGEST = 6
+
 /** The rows by length, when they are set that way. */
-export const handleStrokesAndDigits = (index: FormulasV2Params['index'], param2: DigitRows) =>
-  index === 0 ? [] : rowCounts(param2)
+export const handleStrokesAndDigits = (index: FormulasV2Params['index'], param2: RowCounts) =>
+  index === 0 ? [] : rowCounts(param2, LONGEST)
 
 export function genFormulasParams(number: number, settings: FormulasV2Params) {
   const { index, digits, strokes, param2, tags, formulasBaseGroup } = settings
@@ -18,7 +20,7 @@ export function genFormulasParams(number: number, settings: FormulasV2Params) {
   const form = { index, order, formulaType, tags, selectedGroup, formulasBaseGroup, p2: param2 }
 
   if (formulaType === 'old') {
-    const lengths = index === 1 ? lengthsOf(rowCounts(param2)) : undefined
+    const lengths = index === 1 ? lengthsOf(rowCounts(param2, LONGEST)) : undefined
     return {
       apiParams: { ...form, number, param2: lengths, digits, strokes, sameNum },
       apiName: 'genQAFromFormulas',

@@ -1,4 +1,4 @@
-import type { DigitRows } from './digits'
+import type { RowCounts } from '@/utils/formulas/rowLengths'
 
 /** A group of bead formulas, as the setup screens offer it. */
 export interface FormulaGroup {
@@ -30,7 +30,7 @@ export interface FormulasV2Params {
   index: 0 | 1
   digits: number
   strokes: number
-  param2: DigitRows
+  param2: RowCounts
   multiSort: number
   advance: boolean
   contrast: boolean

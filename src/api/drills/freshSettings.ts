@@ -1,5 +1,5 @@
 import { range } from 'es-toolkit'
-import type { DigitRows } from './digits'
+import type { RowCounts } from '@/utils/formulas/rowLengths'
 import type { DividedrillV2Params } from './dividedrillV2Params'
 import type { MultidrillV2Params } from './multidrillV2Params'
 import type { PlminusV2Params } from './plminusV2Params'
@@ -7,7 +7,7 @@ import type { PlminusV2Params } from './plminusV2Params'
 /* The settings with which the forms of the drills open. The tests start from them. */
 
 /** Counts for the first lengths; the others have `rest` rows. */
-const rows = (rest: number, ...counts: number[]): DigitRows =>
+const rows = (rest: number, ...counts: number[]): RowCounts =>
   Object.fromEntries(range(12).map((place) => [`digit${place + 1}`, counts[place] ?? rest]))
 
 const nine = () => [...'123456789']

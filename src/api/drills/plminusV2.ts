@@ -1,7 +1,7 @@
 import { range } from 'es-toolkit'
 import type { ExerciseConfig } from '@/utils/exercise/exerciseConfig'
+import { rowCounts } from '@/utils/formulas/rowLengths'
 import { toast } from '@/utils/toast'
-import { rowCounts } from './digits'
 import { plminusApis } from './drillApis'
 import type { PlminusV2Params, RowsByLength } from './plminusV2Params'
 import { countedIn, runDrill, type BuiltRequest } from './runDrill'

@@ -1,7 +1,7 @@
-import type { DigitRows } from './digits'
+import type { RowCounts } from '@/utils/formulas/rowLengths'
 
 interface MixedRows {
-  digits: DigitRows
+  digits: RowCounts
   /** 1 all kinds, 2 sums, 3 differences, 4 sums and differences. */
   mode: number
   /** 1 at random, 2 the largest first, 3 ascending, 4 descending. */
@@ -11,7 +11,7 @@ interface MixedRows {
 }
 
 export interface RowsByLength {
-  digits: DigitRows
+  digits: RowCounts
   mindigits: number
   maxdigits: number
   /** Rows in all. */

@@ -1,9 +1,13 @@
+import { retry } from 'es-toolkit'
 import { onScopeDispose } from 'vue'
 import { useRouter } from 'vue-router'
 import { settings } from '@/config/settings'
 import { useCompetitionStore } from '@/store/competition'
 import { reloadPage } from '@/utils/page'
 import { tellFailure } from '@/utils/tellFailure'
+
+/** Milliseconds until code that did not come, for want of a network, is asked for again. */
+const PAUSE = 2000
 
 function commandOf(message: string): unknown {
   try {
@@ -42,7 +46,10 @@ export function useCommandChannel() {
 
   /** Without a device identifier the connection stands, but nothing can be ordered on it. */
   async function open(deviceCode?: string) {
-    const { approvalChannel, closeSocket, initWebsocket } = await import('@/utils/websocket-helper')
+    const { approvalChannel, closeSocket, initWebsocket } = await retry(
+      () => import('@/utils/websocket-helper'),
+      { delay: PAUSE },
+    )
     close = closeSocket
     initWebsocket((store.domain ?? '') + settings.websocketPath, (client) => {
       if (!deviceCode) return

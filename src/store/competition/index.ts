@@ -83,7 +83,7 @@ export const useCompetitionStore = defineStore('competition', () => {
   async function getUserAvater() {
     const { id = '' } = session.userInfo.value
     const { body } = await api.getFile({ id, objectType: AVATAR })
-    session.SET_AVATAR(body[0]?.uri)
+    session.SET_AVATAR(body?.[0]?.uri)
   }
 
   async function getUserInfo() {

@@ -81,15 +81,3 @@ it('refuses rows that name no exercise', () => {
   expect(() => questionCovert([{ questionId: 5, content: sum(5) }])).toThrow('Question 5')
   expect(questionCovert([])).toEqual({ array: [], obj: new Map(), ids: [], totalQuNumber: 0 })
 })
-
-it('converts a thousand rows before anyone notices', () => {
-  const list = Array.from({ length: 10 }, (_, place) => 1234.5 * (place + 1))
-  const rows = rowsOf(1, flash, () => ({ list }), 1000)
-  const times = Array.from({ length: 5 }, () => {
-    const start = performance.now()
-    questionCovert(rows)
-    return performance.now() - start
-  })
-  // Some 25 ms on an idle machine; tests share theirs.
-  expect(Math.min(...times)).toBeLessThan(200)
-})

@@ -1,4 +1,11 @@
-import { maxBy, randomInt, shuffle } from 'es-toolkit'
+import { maxBy, randomInt, range, shuffle } from 'es-toolkit'
+
+/** How many rows of each length a question has: `digit3` holds those of three digits. */
+export type RowCounts = Partial<Record<`digit${number}`, number>>
+
+/** The counts from the shortest length up. */
+export const rowCounts = (digits: RowCounts = {}, longest = 12) =>
+  range(1, longest + 1).map((length) => Math.max(digits[`digit${length}`] ?? 0, 0))
 
 /** The rows of a question, alike (1), counted by length from 1 (2) or with the length of each (3). */
 export type RowsParam =
@@ -6,7 +13,7 @@ export type RowsParam =
 
 /** Counts of rows by length, written out: 2 and 1 give 1, 1, 2. */
 export const lengthsOf = (counts: readonly number[]) =>
-  counts.flatMap((rows, index) => Array<number>(Math.max(rows, 0)).fill(index + 1))
+  counts.flatMap((rows, index) => Array<number>(rows).fill(index + 1))
 
 /** In random order, except that the longest row comes last only when it is alone. */
 function mixed(lengths: readonly number[]): number[] {

@@ -1,9 +1,7 @@
-import { range } from 'es-toolkit'
 import { drawQuestions } from '../formulas/drawQuestions'
 import { formulasOrder } from '../formulas/formulasConfig2'
-import { lengthsOf } from '../formulas/rowLengths'
+import { lengthsOf, rowCounts, type RowCounts } from '../formulas/rowLengths'
 import type { MadeSet } from '../generators/made'
-import type { RowCounts } from '../generators/plmin/plminCfg'
 import { useAppStore } from '../host'
 import { initDigitsParam } from './params'
 
@@ -61,8 +59,7 @@ export const initFormulasParams = (): FormulasParams => ({
 
 function rowsOf({ mode, params1, params2 }: FormulasParams) {
   if (mode === 'param1') return params1
-  const counts = range(1, 7).map((length) => params2[`digit${length}`] ?? 0)
-  return { digits: 0, strokes: 0, param2: lengthsOf(counts) }
+  return { digits: 0, strokes: 0, param2: lengthsOf(rowCounts(params2, 6)) }
 }
 
 /** Questions that practise the chosen formulas. Its errors are meant for the user. */

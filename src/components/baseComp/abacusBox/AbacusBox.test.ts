@@ -5,7 +5,7 @@ import AbacusBox from './AbacusBox.vue'
 it('tells the readings after each tap, until it is disabled or rebuilt', async () => {
   const abacus = mount(AbacusBox, { props: { columnNum: 4, singleDigitActive: true } })
   const tap = (rod: number, bead: number) =>
-    abacus.findAll('.abacusContent')[rod].findAll('.beadIcon')[bead].trigger('click')
+    abacus.findAll('.abacusContent')[rod].findAll('.beadIcon')[bead].trigger('pointerup')
 
   await tap(3, 0)
   await tap(3, 2)

@@ -37,5 +37,5 @@ export function useRememberedAccounts() {
   const remember = (name: string, password: string) =>
     store.SET_ACCOUNTLIST({ account: encipher(name), password: encipher(password) })
 
-  return { querySearch, createFilter, passwordOf, remember }
+  return { querySearch, passwordOf, remember }
 }

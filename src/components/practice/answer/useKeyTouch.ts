@@ -17,16 +17,22 @@ interface KeyActions {
   longPress?(): void
 }
 
+/** The fingers on all keys, in the order in which they came down. */
+const touches = new Map<number, { since: number; lift(): void }>()
+
 /**
- * Presses a key when a finger is lifted from it, unless the finger has left it. Every finger counts
- * by itself, so that two quick thumbs never swallow each other's digits.
+ * Presses a key when a finger is lifted from it, unless the finger has left it. Two quick thumbs
+ * count in the order in which they come down, whichever is up first: 1 and 2 make 12, and no digit
+ * falls behind the confirm key into the next answer.
  */
 export function useKeyTouch({ press, longPress }: KeyActions) {
   const fingers = shallowReactive(new Map<number, Finger>())
 
-  function forget({ pointerId }: Pick<PointerEvent, 'pointerId'>): boolean {
+  function forget({ pointerId }: Pick<PointerEvent, 'pointerId'>) {
+    if (!fingers.has(pointerId)) return
     window.clearTimeout(fingers.get(pointerId)?.hold)
-    return fingers.delete(pointerId)
+    fingers.delete(pointerId)
+    touches.delete(pointerId)
   }
 
   function pointerdown(event: PointerEvent) {
@@ -43,6 +49,11 @@ export function useKeyTouch({ press, longPress }: KeyActions) {
       }, HOLD)
     }
     fingers.set(event.pointerId, finger)
+    const lift = () => {
+      forget(event)
+      press()
+    }
+    touches.set(event.pointerId, { since: event.timeStamp, lift })
   }
 
   function pointermove(event: PointerEvent) {
@@ -52,11 +63,16 @@ export function useKeyTouch({ press, longPress }: KeyActions) {
     }
   }
 
-  function pointerup(event: PointerEvent) {
-    if (forget(event)) press()
+  function pointerup({ pointerId, timeStamp }: PointerEvent) {
+    if (!fingers.has(pointerId)) return
+    for (const [finger, { since, lift }] of touches) {
+      // One that only rests on its key does not count yet.
+      if (finger === pointerId || timeStamp - since < HOLD) lift()
+      if (finger === pointerId) return
+    }
   }
 
-  tryOnScopeDispose(() => fingers.forEach(({ hold }) => window.clearTimeout(hold)))
+  tryOnScopeDispose(() => fingers.forEach((_, pointerId) => forget({ pointerId })))
 
   return {
     isPressed: computed(() => fingers.size > 0),

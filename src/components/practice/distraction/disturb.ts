@@ -1,4 +1,5 @@
 import { ownEntry } from '@/utils/ownEntry'
+import type { Frame } from '../mode/frames'
 import type { RadiationDistance } from './placement'
 import type { ShowMode } from './roll/rollRows'
 
@@ -17,8 +18,8 @@ export type DisturbLayout =
 /** How numbers are shown. Times are in seconds. */
 export interface DisturbSettings {
   layout: DisturbLayout
-  /** The time of the frame from which a display counts; without one, that of its creation. */
-  startTime?: number
+  /** The frame from which a display counts; without one, that of its creation. */
+  start?: Frame
   /** How long a number stays. One that flies takes this time, and rests for a moment. */
   stayDuration: number
   /** Before a move; numbers that fly ignore the first half second. */

@@ -3,8 +3,7 @@ import type { Paper } from '../paper'
 import { useTicks } from './useTicks'
 
 /** Whole minutes and seconds: 65 gives 1'5". */
-export const timeFilter = (seconds: number) =>
-  `${Math.trunc(seconds / 60)}'${Math.trunc(seconds % 60)}"`
+const timeFilter = (seconds: number) => `${Math.trunc(seconds / 60)}'${Math.trunc(seconds % 60)}"`
 
 /** The clock of one exercise: the time left of a limit, else the time taken. */
 export function useRecordClock(paper: Paper, onTimeUp: () => void) {

@@ -1,10 +1,15 @@
 /*
  * Time on screen, counted in the display's own frames. A timer fires somewhere between two frames,
- * and the slower the device, the later; a frame's timestamp is the moment at which it is shown.
+ * and the slower the device, the later.
  */
 
+/** A frame, by the time at which it shows. */
+export interface Frame {
+  time: number
+}
+
 /** The frame that is being made: what changes now is painted in it. */
-let current: number | undefined
+let current: Frame | undefined
 
 /** Milliseconds between two frames: the shortest time so far. */
 let period = 1000 / 60
@@ -15,11 +20,13 @@ const SHORTEST_PERIOD = 4
 /** Calls back in the next frame, before it is painted. Returns how to call it off. */
 export function onNextFrame(call: (time: number) => void): () => void {
   const id = requestAnimationFrame((time) => {
-    if (current !== time) {
-      current = time
+    if (current?.time !== time) {
+      const frame = (current = { time })
       // A task of its own runs once the frame has been painted.
       setTimeout(() => {
-        current = undefined
+        if (current === frame) current = undefined
+        // One that takes longer than its time shows by whole frames later.
+        frame.time += Math.floor((performance.now() - time) / period) * period
       })
     }
     call(time)
@@ -27,23 +34,17 @@ export function onNextFrame(call: (time: number) => void): () => void {
   return () => cancelAnimationFrame(id)
 }
 
-/** The frame that first paints something. Its time is known once it has come. */
-export interface FirstFrame {
-  time?: number
-}
-
 /**
  * Calls back in the frame that takes away what is being put on the screen now, the one nearest to
- * `seconds` after the frame that first paints it. Who counts several times from one `first` frame
- * adds up no errors. Returns how to call it off.
+ * `seconds` after the frame that first paints it, and tells that frame. Who counts from it again,
+ * for what follows, adds up no errors. Returns how to call it off.
  */
 export function afterShowing(
   seconds: number,
-  takeAway: () => void,
-  first: FirstFrame = {},
+  takeAway: (first: Frame) => void,
+  first = current,
 ): () => void {
-  first.time ??= current
-  let before = current
+  let before = current?.time
   let cancel = onNextFrame(step)
 
   function step(time: number) {
@@ -51,10 +52,9 @@ export function afterShowing(
     if (gap >= SHORTEST_PERIOD) period = Math.min(period, gap)
     before = time
 
-    const isDue = first.time !== undefined && time - first.time >= seconds * 1000 - period / 2
-    first.time ??= time
-    if (isDue) takeAway()
-    else cancel = onNextFrame(step)
+    if (first && time - first.time >= seconds * 1000 - period / 2) return takeAway(first)
+    first ??= current
+    cancel = onNextFrame(step)
   }
 
   return () => cancel()

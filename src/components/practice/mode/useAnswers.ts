@@ -18,6 +18,8 @@ export interface AnswerOptions {
   reports?: boolean
   /** The next question is at hand as soon as an answer is confirmed: its time starts there. */
   isAtHand?: boolean
+  /** The right answer to a question, where the set may lack it. */
+  rightAnswer?(index: number): string
 }
 
 interface Context {
@@ -33,7 +35,14 @@ interface Context {
 /** The way of an answer: stored, reported, judged, and on to the next question. */
 export function useAnswers(
   { exercise: { qa }, paper, questionIndex, timeline, emit, next }: Context,
-  { takesEmpty, pause, streams = 1, reports = true, isAtHand = false }: AnswerOptions,
+  {
+    takesEmpty,
+    pause,
+    streams = 1,
+    reports = true,
+    isAtHand = false,
+    rightAnswer = (index) => qa.answers[index],
+  }: AnswerOptions,
 ) {
   const store = useAppStore()
   /** Answers to the current question. */
@@ -57,7 +66,7 @@ export function useAnswers(
 
   async function goOn(index: number) {
     const isMistake =
-      isWrong(qa.userAnswers[index], qa.answers[index]) ||
+      isWrong(qa.userAnswers[index], rightAnswer(index)) ||
       (streams === 2 && isWrong(qa.userAnswers1[index], qa.answers1[index]))
 
     if (pause > 0) {

@@ -1,6 +1,6 @@
 import { effectScope, getCurrentScope, onScopeDispose } from 'vue'
 import { useAppStore } from '@/utils/host'
-import { afterShowing, onNextFrame, type FirstFrame } from './frames'
+import { afterShowing, onNextFrame, type Frame } from './frames'
 
 /**
  * Everything that takes time. It ends with the scope that it was made in: what is under way stops,
@@ -8,8 +8,11 @@ import { afterShowing, onNextFrame, type FirstFrame } from './frames'
  */
 export interface Timeline {
   wait(seconds: number): Promise<void>
-  /** Waits for the frame that takes away what is shown from now on, or since the `first` frame. */
-  showFor(seconds: number, first?: FirstFrame): Promise<void>
+  /**
+   * Waits for the frame that takes away what is shown from now on, or since the `first` frame, and
+   * tells the one from which it has counted.
+   */
+  showFor(seconds: number, first?: Frame): Promise<Frame>
   /** Calls back in every frame. */
   onFrame(call: (time: number) => void): void
   /** Plays a built-in sound. Nothing waits for it, so that a slow one holds nothing up. */
@@ -40,7 +43,7 @@ export function useTimeline(): Timeline {
         return () => clearTimeout(timer)
       }),
 
-    showFor: (seconds, first) => during<void>((done) => afterShowing(seconds, done, first)),
+    showFor: (seconds, first) => during<Frame>((done) => afterShowing(seconds, done, first)),
 
     onFrame(call) {
       void during(() => {

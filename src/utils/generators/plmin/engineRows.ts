@@ -15,10 +15,10 @@ const LONG = 30
 function allows(lengths: readonly number[], minus: number): boolean {
   let most = 0
   let taken = 0
-  let isAfterMinus = false
+  let isTaken = false
   for (const length of lengths) {
-    isAfterMinus = !isAfterMinus && most >= 10 ** (length - 1)
-    if (isAfterMinus) taken += 1
+    isTaken = !isTaken && most >= 10 ** (length - 1)
+    if (isTaken) taken += 1
     most += 10 ** length - 1
   }
   return taken >= minus

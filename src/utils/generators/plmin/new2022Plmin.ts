@@ -1,7 +1,7 @@
-import { lengthsOf } from '../../formulas/rowLengths'
+import { lengthsOf, rowCounts } from '../../formulas/rowLengths'
 import { leastUsedDigit } from '../digits'
 import { searchFailed, untilFound } from '../untilFound'
-import { decimalPlaces, rowCounts, type PlminCfg } from './plminCfg'
+import { decimalPlaces, type PlminCfg } from './plminCfg'
 import { plminSet } from './plminSet'
 
 /**

@@ -1,8 +1,8 @@
 import { shuffle } from 'es-toolkit'
-import { lengthsOf } from '../../formulas/rowLengths'
+import { lengthsOf, rowCounts } from '../../formulas/rowLengths'
 import { plus2, usesWithoutZero } from '../digits'
 import { engineRows } from './engineRows'
-import { minusTarget, rowCounts, type PlminCfg } from './plminCfg'
+import { minusTarget, type PlminCfg } from './plminCfg'
 import { plminSet } from './plminSet'
 
 /** Digits of rows that are all added, or all subtracted, are spread evenly over a whole call. */

@@ -1,5 +1,5 @@
 import { range, shuffle, sum } from 'es-toolkit'
-import { lengthsOf } from '../../formulas/rowLengths'
+import { lengthsOf, rowCounts } from '../../formulas/rowLengths'
 import { decimal } from '../../decimal'
 import { calcAnswer } from '../../exercise/convert/sums'
 import { isMonotonous } from '../../formulas/turns'
@@ -7,7 +7,7 @@ import { ownEntry } from '../../ownEntry'
 import { drawDigits, drawNumber, drawWithin, plus2, usesWithoutZero } from '../digits'
 import { madeSet, type MadeQuestion } from '../made'
 import { engineRows } from './engineRows'
-import { decimalPlaces, minusTarget, rowCounts, type PlminCfg } from './plminCfg'
+import { decimalPlaces, minusTarget, type PlminCfg } from './plminCfg'
 import { drawMinuend } from './plminSet'
 
 /** The rows of a question before they are drawn. */

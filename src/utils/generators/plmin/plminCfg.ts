@@ -1,7 +1,5 @@
-import { range, sum } from 'es-toolkit'
-
-/** How many rows of each length a question has: `digit3` holds those of three digits. */
-export type RowCounts = Partial<Record<`digit${number}`, number>>
+import { sum } from 'es-toolkit'
+import type { RowCounts } from '../../formulas/rowLengths'
 
 /** What a question of signed numbers is made from. It is stored with exercises. */
 export interface PlminCfg {
@@ -17,12 +15,6 @@ export interface PlminCfg {
   /** The last bead formula that the rows may need, by its place in the first teaching order. */
   formulasIndex?: number
 }
-
-const LONGEST = 12
-
-/** The counts from the shortest length up. */
-export const rowCounts = (digits: RowCounts = {}) =>
-  range(1, LONGEST + 1).map((length) => Math.max(digits[`digit${length}`] ?? 0, 0))
 
 /** The usual count of subtractions among so many rows. */
 export const getStrokeMinusSetting = (strokeQuantity: number) =>

@@ -5,6 +5,7 @@ import type { CompetitionAccount, Id } from '@/api/competition/types'
 import { useServerAction } from '@/components/common/useServerAction'
 import { useCompetitionStore } from '@/store/competition'
 import { crypto } from '@/utils/crypto'
+import { host } from '@/utils/host'
 
 const ORGANISER_LOGO = 1
 /** What this device is called while the device bridge has told no code. */
@@ -59,6 +60,12 @@ export function usePicker() {
       if (store.token) await router.push('/competition/info')
     })
 
+  /** For somebody who is not this person, or whose accounts are all refused. */
+  async function backHandle() {
+    if (store.token) await store.logout()
+    host().showLogin()
+  }
+
   /** Address of the organiser's logo, once it is known. */
   function logoOf({ committeeId }: CompetitionAccount) {
     const uri = logoList.value[committeeId]?.[0]
@@ -75,5 +82,5 @@ export function usePicker() {
     )
   })
 
-  return { lockUp, clickHandle, logoOf, isEntering }
+  return { lockUp, clickHandle, backHandle, logoOf, isEntering }
 }

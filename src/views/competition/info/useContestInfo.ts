@@ -78,7 +78,7 @@ export function useContestInfo(parts: Parts) {
   function showTrainings({ events = [] }: CompetitionInfo['payload']) {
     store.SET_SCHEDULEID('')
     scheduleOver.value = false
-    leavePage('over', 'waiting', 'roundOut')
+    leavePage('sign', 'waiting', 'roundOut', 'over')
     const event = events.find(({ id }) => String(id) === again)
     if (!event) return
     again = null

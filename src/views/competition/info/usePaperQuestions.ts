@@ -1,16 +1,13 @@
 import { getPlayerQuestions } from '@/api/competition'
 import { useCompetitionStore } from '@/store/competition'
+import { paperKey } from '@/store/competition/paper'
 
 /** The questions of the schedule and round that the contest record names. */
 export function usePaperQuestions() {
   const store = useCompetitionStore()
 
-  function currentKey() {
-    const { scheduleId, currentRound } = store.competitionStatus
-    return `${scheduleId}-${currentRound}`
-  }
-
-  const hasQuestions = () => Boolean(store.competitionStatus.questions[currentKey()]?.length)
+  const currentKey = () => paperKey(store.competitionStatus)
+  const hasQuestions = () => store.paperRows().length > 0
 
   async function cacheQuestions() {
     const { scheduleId, currentRound: round } = store.competitionStatus

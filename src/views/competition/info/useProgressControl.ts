@@ -2,7 +2,6 @@ import { watch, type Ref } from 'vue'
 import type { RecycleInfo } from '@/api/competition/types'
 import { useCompetitionStore } from '@/store/competition'
 import { CompetitionStatusCode as Code } from '@/store/competition/status'
-import { isEndComp } from '@/utils/exercise/endStages'
 import { gateOf, hasTestedSound, stepOf, type Step } from './contestSteps'
 import type { Pages } from './usePages'
 import type { PaperQuestions } from './usePaperQuestions'
@@ -96,9 +95,7 @@ export function useProgressControl(parts: Parts) {
     if (gate === 'reload') return getInfo()
     if (gate === 'ignore') return
     if (gate === 'testSound') return parts.startSoundTest()
-    if (resume.isAwaited.value && !isEndComp(poll.consoleInfo?.stage)) {
-      return resume.deviceChangedHandle()
-    }
+    if (resume.isAwaited.value) return resume.deviceChangedHandle()
     return followContest(poll)
   }
 

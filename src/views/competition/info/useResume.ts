@@ -1,8 +1,10 @@
 import { withTimeout } from 'es-toolkit'
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { getPlayerQuestions } from '@/api/competition'
 import { useCompetitionStore } from '@/store/competition'
+import { paperKey, sameId } from '@/store/competition/paper'
 import { CompetitionStatusCode as Code } from '@/store/competition/status'
+import { isEndComp } from '@/utils/exercise/endStages'
 import { ServerFailure } from '@/utils/serverFailure'
 import { resumePoint } from './resumePoint'
 import { useArea } from './useArea'
@@ -19,17 +21,30 @@ const isRefusal = (error: unknown) => error instanceof ServerFailure && error.co
 export function useResume({ whileHere, openPlay }: Visit, speech: SpeechDownload) {
   const store = useCompetitionStore()
   const refreshArea = useArea()
-  /** What the device remembers of the paper may be old: nothing opens it before the resume does. */
-  const isAwaited = ref(false)
+  /** The paper to take up, by the key of its questions. */
+  const awaited = ref('')
   let isRunning = false
+
+  /** The answering of the schedule has ended, even if the server still holds the paper as begun. */
+  const isOver = computed(() => {
+    const { stage, description } = store.recycleInfo?.consoleInfo ?? {}
+    return isEndComp(stage) && sameId(description?.id, store.competitionStatus.scheduleId)
+  })
+
+  /** What the device remembers of the paper may be old: nothing opens it before the resume does. */
+  const isAwaited = computed(
+    () => awaited.value === paperKey(store.competitionStatus) && !isOver.value,
+  )
 
   async function findResumePoint() {
     const { scheduleId, currentRound: round } = store.competitionStatus
     const { body } = await whileHere(getPlayerQuestions(scheduleId, round, true))
+    if (!isAwaited.value) return false
     if (store.isComplete(body)) {
       void store.endPaper()
       return false
     }
+    if (body.questions.length === 0) throw new Error('The server sends no questions')
     const { lastAnsweredIndex, answerDuration, remainDuration } = resumePoint(body)
     if (lastAnsweredIndex !== undefined) store.SET_COMPETITION_LASTANSWEREDINDEX(lastAnsweredIndex)
     if (answerDuration !== undefined) store.SET_COMPETITION_ANSWERDURATION(answerDuration)
@@ -46,9 +61,9 @@ export function useResume({ whileHere, openPlay }: Visit, speech: SpeechDownload
         console.error('The area keeps its old voice:', String(error)),
       )
       await whileHere(speech.cacheSpeech([store.competitionStatus.scheduleId]))
-      await openPlay()
+      if (isAwaited.value) await openPlay()
     }
-    isAwaited.value = false
+    awaited.value = ''
   }
 
   /** Runs once at a time. Without an answer the next poll record tries again. */
@@ -59,7 +74,7 @@ export function useResume({ whileHere, openPlay }: Visit, speech: SpeechDownload
       await resume()
     } catch (error) {
       console.error('The paper cannot be resumed:', String(error))
-      if (isRefusal(error)) isAwaited.value = false
+      if (isRefusal(error)) awaited.value = ''
     }
     isRunning = false
   }
@@ -72,9 +87,10 @@ export function useResume({ whileHere, openPlay }: Visit, speech: SpeechDownload
       void store.endPaper()
       return
     }
+    if (isOver.value) return
     store.SET_PAPERSTATE('ANSWERING')
     store.SET_COMPETITION_STATUS(Code.IN_PROGRESS)
-    isAwaited.value = true
+    awaited.value = paperKey(store.competitionStatus)
     void deviceChangedHandle()
   }
 

@@ -1,5 +1,5 @@
 import { useIntervalFn, useTimeoutFn } from '@vueuse/core'
-import { computed, ref } from 'vue'
+import { ref } from 'vue'
 import { competitionSign } from '@/api/competition'
 import { useCompetitionStore } from '@/store/competition'
 import { CompetitionStatusCode as Code } from '@/store/competition/status'
@@ -15,20 +15,20 @@ const TOAST_TIME = 1000
 
 /** The last minute before the paper. It begins at the end, whether the player signed in or not. */
 export function useSignInCountdown(
-  { page }: Pages,
+  { page, leavePage }: Pages,
   { hasQuestions }: PaperQuestions,
   openPlay: () => void,
 ) {
   const store = useCompetitionStore()
   const left = ref(0)
-  const signTimeText = computed(() => (left.value > 0 ? String(left.value) : ''))
   const hasSignedIn = ref(false)
 
   const status = () => store.competitionStatus.status
 
   function finish() {
-    // The contest may have ended meanwhile.
-    if (status() > Code.READY_TO_START) return
+    // The contest may have ended or been called off meanwhile.
+    const isOff = store.competitionStatus.scheduleId === '' || status() > Code.READY_TO_START
+    if (isOff) return leavePage('sign')
     if (hasQuestions()) {
       store.SET_COMPETITION_STATUS(Code.IN_PROGRESS)
       openPlay()
@@ -52,7 +52,10 @@ export function useSignInCountdown(
 
   function startCountdown() {
     if (jlTimer.isPending.value) return
-    if (status() === Code.AWAIT_SIGN_IN) store.SET_COMPETITION_STATUS(Code.SIGNING_IN)
+    if (status() === Code.AWAIT_SIGN_IN) {
+      store.SET_COMPETITION_STATUS(Code.SIGNING_IN)
+      hasSignedIn.value = false
+    }
     page.value = 'sign'
     left.value = SECONDS
     signTimer.resume()
@@ -72,5 +75,5 @@ export function useSignInCountdown(
     if (status() < Code.READY_TO_START) store.SET_COMPETITION_STATUS(Code.READY_TO_START)
   }
 
-  return { seconds: SECONDS, left, signTimeText, hasSignedIn, startCountdown, signInHandle }
+  return { seconds: SECONDS, left, hasSignedIn, startCountdown, signInHandle }
 }

@@ -94,6 +94,18 @@ describe('the account lookup', () => {
     expect(store.accountList).toEqual([])
     expect(toast).toHaveBeenCalledWith('error', '账号或密码错误', {})
   })
+
+  it('leaves a player alone who has gone on before it was answered', async () => {
+    const { fill, press, path, wrapper } = start()
+    vi.mocked(api.login).mockImplementation(async () => {
+      wrapper.unmount()
+      return { code: '0', body: [account(1, false)] }
+    })
+    await fill('138', '123456')
+    await press('登录')
+    expect(api.login).toHaveBeenCalled()
+    expect(path()).toBe('/')
+  })
 })
 
 describe('the first password', () => {

@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { getCurrentScope, reactive } from 'vue'
 import { useI18n } from 'vue-i18n'
 import { useRouter } from 'vue-router'
 import * as api from '@/api/competition'
@@ -22,6 +22,7 @@ export function useAccountLookup(onNewcomer: (newcomer: Newcomer) => void) {
   const store = useCompetitionStore()
   const router = useRouter()
   const { remember } = useRememberedAccounts()
+  const screen = getCurrentScope()
   const formData = reactive({ loginName: '', password: '' })
 
   async function lookUp() {
@@ -30,6 +31,8 @@ export function useAccountLookup(onNewcomer: (newcomer: Newcomer) => void) {
     store.SET_PASSWORD(crypto.encrypt(password, crypto.key))
 
     const { body } = await api.login({ loginName, password: encryptECB(password) })
+    // The late reply to a second tap must not take a player who has gone on back here.
+    if (!screen?.active) return
     if (!body?.length) return toast('error', t('sys_err'))
     store.SET_COMPETITION_LIST(body)
     remember(loginName, password)

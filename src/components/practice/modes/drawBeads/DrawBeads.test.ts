@@ -26,7 +26,7 @@ function draw(questions: string[][], record?: object) {
       expect(rods).toHaveLength(digits.length)
       for (const [index, rod] of rods.entries()) {
         const digit = Number(digits[index])
-        if (digit) await rod.findAll('.beadIcon')[digit % 5].trigger('click')
+        if (digit) await rod.findAll('.beadIcon')[digit % 5].trigger('pointerup')
       }
     },
   }

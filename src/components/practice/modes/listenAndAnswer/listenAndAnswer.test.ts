@@ -66,10 +66,10 @@ describe('listen and move beads', () => {
       async set(digits: string) {
         for (const [index, rod] of app.wrapper.findAll('.abacusContent').entries()) {
           const digit = Number(digits[index])
-          if (digit) await rod.findAll('.beadIcon')[digit % 5].trigger('click')
+          if (digit) await rod.findAll('.beadIcon')[digit % 5].trigger('pointerup')
         }
       },
-      confirm: () => app.wrapper.get('.push-button').trigger('click'),
+      confirm: () => app.wrapper.get('.push-button').trigger('pointerup'),
     }
   }
 
@@ -100,5 +100,14 @@ describe('listen and move beads', () => {
     expect(qa.userAnswers).toEqual([given])
     expect(emitted('answer')).toHaveLength(1)
     expect(heard[1]).toBe('1.1 一:1')
+  })
+
+  it('takes a life for beads that cannot be read as the number', async () => {
+    const config = { calcType: 'tingshubozhu', gameType: 'emigrated', lifeNumbers: 1 } as const
+    const { play, set, confirm, heard } = listen('2', { config })
+    await play(1.1)
+    await set('3')
+    await confirm()
+    expect(heard[1]).toBe('1.1 fail')
   })
 })

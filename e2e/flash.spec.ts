@@ -1,0 +1,117 @@
+import type { Page } from '@playwright/test'
+import type { DisturbSettings } from '../src/components/practice/distraction/disturb'
+import type {} from './pages/flash'
+import { expect, test } from './parts'
+
+test.describe.configure({ mode: 'default' })
+
+test.beforeEach(async ({ page }) => {
+  await page.goto('/e2e/pages/flash.html')
+  await page.waitForFunction(() => 'disturb' in window)
+})
+
+type Layer = Partial<DisturbSettings> & { value: string | string[] }
+
+const show = (page: Page, layer: Layer) =>
+  page.evaluateHandle((props) => window.disturb(props), layer)
+
+const seconds = (page: Page, count: number) => page.waitForTimeout(count * 1000)
+
+const ROWS = ['12', '-3.5', '40', '-7', '1234']
+
+test('rows roll by, then the result is asked for', async ({ page }) => {
+  const rolling = page.evaluate(async (rows) => {
+    const { exercise, start, store } = window.practice
+    store.SET_PATTERN(2)
+    const options = { disturb: 'roll', stayduration: 1, rollupduration: 1 }
+    const set = exercise([''], { calcType: 'lightningcal', options })
+    await start([{ ...set, qa: { ...set.qa, questions: [rows] } }])
+
+    const appears = (selector: string) =>
+      new Promise<number>((resolve) => {
+        new MutationObserver((_, observer) => {
+          if (!document.querySelector(selector)) return
+          observer.disconnect()
+          resolve(performance.now())
+        }).observe(document.body, { subtree: true, childList: true })
+      })
+    const begin = await appears('.numRow')
+    return ((await appears('.prompt')) - begin) / 1000
+  }, ROWS)
+
+  await expect(page.locator('.numRow')).toHaveCount(5)
+  for (const [index, row] of ROWS.entries()) {
+    const active = page.locator('.numRow').nth(index)
+    await expect(active).toHaveClass(/active/)
+    const marked = active.locator(row.startsWith('-') ? '.minuscolor' : '.pluscolor')
+    expect((await marked.allTextContents()).join('')).toBe(row.replace('-', ''))
+  }
+  await expect(page.getByText('蓝色为加法, 紫色为减法')).toBeVisible()
+  expect(Math.abs((await rolling) - 9.5)).toBeLessThan(0.2)
+  await expect(page.getByText('请作答')).toBeVisible()
+})
+
+test('what moves can be paused, and rests end between pauses', async ({ page }) => {
+  const roll: Layer = { layout: 'roll', value: ['12'], duration: 0.4, delay: 0, stayDuration: 1 }
+  const fly: Layer = { layout: 'exteriorRadiation', value: '12', stayDuration: 0.6 }
+  const cases: [layer: Layer, pause: number[], end: number][] = [
+    [roll, [], 1.8],
+    // In the first move; in the rest, over its end and not.
+    [roll, [0.2, 0.9], 2.5],
+    [roll, [0.9, 1.9], 2.8],
+    [roll, [0.7, 1.1], 1.8],
+    [fly, [], 1.75],
+    [fly, [0.9, 1.9], 2.75],
+  ]
+  const ends = await page.evaluate(async (layers) => {
+    const shown = layers.map(([layer, pause]) => {
+      const { change, completed } = window.disturb(layer)
+      pause.forEach((at, index) => setTimeout(() => change({ stop: index === 0 }), at * 1000))
+      return completed
+    })
+    await new Promise((resolve) => setTimeout(resolve, 3500))
+    return shown.flat()
+  }, cases)
+  expect(ends).toHaveLength(cases.length)
+  for (const [index, [, , end]] of cases.entries()) {
+    expect(Math.abs(ends[index] - end), `${index}: ${ends[index]}`).toBeLessThan(0.2)
+  }
+})
+
+test('a number flies into the page; a layer that goes takes its motion with it', async ({
+  page,
+}) => {
+  const shown = await show(page, {
+    layout: 'exteriorRadiation',
+    value: '-1234.567',
+    stayDuration: 0.5,
+  })
+  await seconds(page, 1.3)
+  await expect(page.locator('.numberBox')).toHaveText('-1,234.56')
+  await expect(page.locator('.numberBox')).toBeInViewport({ ratio: 1 })
+  const motions = () => page.evaluate(() => document.getAnimations().length)
+  expect(await motions()).toBe(1)
+  await shown.evaluate(({ remove }) => remove())
+  expect(await motions()).toBe(0)
+})
+
+test('digits keep changing behind a number', async ({ page }) => {
+  for (const layout of ['number', 'barrier'] as const) {
+    const shown = await show(page, { layout, value: '12' })
+    const field = page.locator('canvas')
+    const look = async () => (await field.screenshot()).toString('base64')
+    await expect(field).toBeVisible()
+    const before = await look()
+    expect(before.length).toBeGreaterThan(20_000)
+    await expect.poll(look).not.toBe(before)
+    await shown.evaluate(({ remove }) => remove())
+  }
+})
+
+test('numbers show for exactly their time', async ({ page }) => {
+  const times = await page.evaluate(() => window.flash(9, 0.3, 'number'))
+  expect(times).toHaveLength(9)
+  // A busy machine may drop a frame now and then.
+  const usual = times.sort((a, b) => a - b)[4]
+  expect(Math.abs(usual - 300)).toBeLessThan(8)
+})

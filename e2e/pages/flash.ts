@@ -1,0 +1,120 @@
+import HtmlKeyboardResponse from '@jspsych/plugin-html-keyboard-response'
+import { initJsPsych } from 'jspsych'
+import { createApp, h, shallowReactive } from 'vue'
+import type { DisturbLayout } from '@/components/practice/distraction/disturb'
+import Disturb from '@/components/practice/distraction/Disturb.vue'
+import { newQa } from '@/utils/exercise/qa'
+import './practice'
+
+/* The distraction layer alone, and numbers that flash in the flash mode or, to compare, in jsPsych. */
+
+/** Shows a layer; `completed` notes the seconds after which it reports an end. */
+function show(given: object) {
+  const region = document.body.appendChild(document.createElement('section'))
+  region.style.cssText = 'position: fixed; inset: 0; background: #293241; color: #fff'
+  const completed: number[] = []
+  const begin = performance.now()
+  const onComplete = () => void completed.push((performance.now() - begin) / 1000)
+  const props = shallowReactive({ ...given })
+  const app = createApp(() => h(Disturb, { ...props, onComplete }))
+  app.mount(region)
+  return {
+    completed,
+    change: (changed: object) => void Object.assign(props, changed),
+    remove: () => {
+      app.unmount()
+      region.remove()
+    },
+  }
+}
+
+const NUMBERS = '#jspsych-html-keyboard-response-stimulus, .numberBox, .barrierContent'
+
+const isNumberShown = () =>
+  document.querySelector(NUMBERS)?.checkVisibility({ visibilityProperty: true }) ?? false
+
+/**
+ * Measures for how many milliseconds each number is on the screen, until `end` is called. A frame
+ * shows at its timestamp or, when it takes longer than its time, by whole frames later.
+ */
+function watchNumbers() {
+  const PERIOD = 1000 / 60
+  const times: number[] = []
+  let shownAt: number | undefined
+  /** When the frame before has shown. */
+  let before: number | undefined
+
+  const { port1, port2 } = new MessageChannel()
+  // Comes once the frame has been painted.
+  port1.onmessage = ({ data: time }: MessageEvent<number>) => {
+    before = time + Math.floor((performance.now() - time) / PERIOD) * PERIOD
+  }
+  let frame = requestAnimationFrame(function look(time) {
+    frame = requestAnimationFrame(look)
+    port2.postMessage(time)
+    if (before === undefined) return
+    // What is there now was painted in the frame before.
+    if (isNumberShown()) shownAt ??= before
+    else if (shownAt !== undefined) {
+      times.push(before - shownAt)
+      shownAt = undefined
+    }
+  })
+  return { times, end: () => cancelAnimationFrame(frame) }
+}
+
+const numbers = (count: number) =>
+  Array.from({ length: count }, (_, index) => String(100000 + index))
+
+function confirm() {
+  const key = [...document.querySelectorAll('.key')].find(
+    ({ textContent }) => textContent.trim() === '确定',
+  )
+  for (const type of ['pointerdown', 'pointerup']) {
+    key?.dispatchEvent(new PointerEvent(type, { pointerId: 1, bubbles: true }))
+  }
+}
+
+/** Questions of one number each, answered as soon as they can be. */
+async function flashMode(count: number, seconds: number, disturb: DisturbLayout) {
+  const { frame, start, store } = window.practice
+  store.SET_PATTERN(2)
+  const questions = numbers(count).map((number) => [number])
+  const options = { disturb, stayduration: seconds, duration: 0 }
+  const data = { exerciseMode: 'settopic', calcType: 'lightningcal', options } as const
+  await start([{ title: '', qa: { ...newQa(), questions }, data }])
+  while (frame.currentPageOrder === 'calcModeView') {
+    await new Promise((resolve) => setTimeout(resolve, 50))
+    confirm()
+  }
+}
+
+function jsPsych(count: number, seconds: number) {
+  const place = document.body.appendChild(document.createElement('div'))
+  return initJsPsych({ display_element: place }).run(
+    numbers(count).map((stimulus) => ({
+      type: HtmlKeyboardResponse,
+      stimulus,
+      choices: 'NO_KEYS',
+      stimulus_duration: seconds * 1000,
+      trial_duration: seconds * 1000 + 200,
+    })),
+  )
+}
+
+/** Shows numbers, and resolves with the milliseconds for which each of them was on the screen. */
+async function flash(count: number, seconds: number, by: DisturbLayout | 'jsPsych') {
+  const { times, end } = watchNumbers()
+  await (by === 'jsPsych' ? jsPsych(count, seconds) : flashMode(count, seconds, by))
+  end()
+  return times
+}
+
+declare global {
+  interface Window {
+    flash: typeof flash
+    disturb: typeof show
+  }
+}
+
+Object.assign(window, { flash, disturb: show })
