@@ -49,6 +49,20 @@ export default ts.config(
       eqeqeq: ['error', 'always', { null: 'ignore' }],
     },
   },
+  {
+    files: ['src/**'],
+    ignores: ['**/*.test.ts'],
+    rules: {
+      'vue/no-v-html': 'error',
+      'no-restricted-syntax': [
+        'error',
+        {
+          selector: '[name=/^(dangerouslyUseHTMLString|innerHTML|outerHTML|insertAdjacentHTML)$/]',
+          message: 'Texts from outside are shown as text.',
+        },
+      ],
+    },
+  },
   ...floorRules,
   prettier,
 )

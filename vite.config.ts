@@ -3,6 +3,7 @@ import vue from '@vitejs/plugin-vue'
 import { loadEnv } from 'vite'
 import { defineConfig } from 'vitest/config'
 import manifest from './package.json' with { type: 'json' }
+import { contentPolicyTag } from './scripts/contentPolicy.ts'
 
 const path = (relative: string) => fileURLToPath(new URL(relative, import.meta.url))
 
@@ -19,12 +20,13 @@ const appFont = {
 export default defineConfig(({ mode }) => {
   // The package's version is the app's version; it reaches the page like every other setting.
   process.env.APP_VERSION = manifest.version
-  const { APP_MODE = 'competition' } = loadEnv(mode, path('.'), 'APP_')
+  const settings = loadEnv(mode, path('.'), 'APP_')
+  const { APP_MODE = 'competition' } = settings
 
   return {
     base: './',
     envPrefix: 'APP_',
-    plugins: [vue(), appFont],
+    plugins: [vue(), appFont, contentPolicyTag(settings)],
     resolve: {
       alias: {
         '@front-end': path(`./src/frontEnds/${APP_MODE}/index.ts`),
@@ -38,7 +40,12 @@ export default defineConfig(({ mode }) => {
       __VUE_I18N_LEGACY_API__: false,
       __INTLIFY_PROD_DEVTOOLS__: false,
     },
-    build: { target: 'es2022', chunkSizeWarningLimit: 700 },
+    build: {
+      target: 'es2022',
+      chunkSizeWarningLimit: 700,
+      // A range of the font is fetched when a page shows its characters.
+      assetsInlineLimit: (file) => (file.endsWith('.woff2') ? false : undefined),
+    },
     test: {
       environment: 'jsdom',
       include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'],

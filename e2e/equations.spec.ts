@@ -71,8 +71,12 @@ test('a standing question reports its time at once and does not move', async ({ 
 })
 
 test('a column rolls through its box at the speed of its setting', async ({ page }) => {
-  await page.addStyleTag({
-    content: 'body { --u: 1px } .numberContainer { height: 150px } .eqLine { display: none }',
+  await page.evaluate(() => {
+    const style = new CSSStyleSheet()
+    document.adoptedStyleSheets.push(style)
+    style.replaceSync(
+      'body { --u: 1px } .numberContainer { height: 150px } .eqLine { display: none }',
+    )
   })
   const value = Array(10).fill('1234')
   const display = await show(page, 'Equation', { value, layout: 'column', duration: 4 }, 900, 500)

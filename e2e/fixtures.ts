@@ -2,6 +2,7 @@ import { expect, test as base, type Page } from '@playwright/test'
 import type { Arrival } from '../sandbox/control/control'
 import type { Fault } from '../sandbox/control/faults'
 import { startSandbox, type SandboxOptions } from '../sandbox/service'
+import { faultlessContext } from './pageFaults'
 
 /** A contest service of the test's own, with its controls. It serves the built client too. */
 export async function createService(options: Partial<SandboxOptions> = {}) {
@@ -57,6 +58,7 @@ export const test = base.extend<{
     await service.stop()
   },
   baseURL: async ({ service }, use) => use(service.url),
+  context: faultlessContext,
 })
 
 export { expect }

@@ -1,5 +1,6 @@
 import { test as base } from '@playwright/test'
 import { startSandbox } from '../sandbox/service'
+import { faultlessContext } from './pageFaults'
 
 type Service = Awaited<ReturnType<typeof startSandbox>>
 
@@ -17,6 +18,7 @@ export const test = base.extend<object, { service: Service }>({
     { scope: 'worker' },
   ],
   baseURL: async ({ service }, use) => use(service.url),
+  context: faultlessContext,
 })
 
 export { expect } from '@playwright/test'

@@ -39,7 +39,7 @@ test('the diagnostic text tells no secret', async ({ page, context }) => {
   }
   // The state goes on between two slices: together they are no record any more.
   expect(text).toContain('"competitionStatus"')
-  expect(text).not.toMatch(/"(token|password|accountList|cosCredentials|AC)"/)
+  expect(text).not.toMatch(/"(token|password|accountList|cosCredentials|device_code|uuid|AC)"/)
 })
 
 test('another server takes over, the terms pages stay', async ({ page, service, otherService }) => {

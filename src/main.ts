@@ -9,6 +9,7 @@ import { frontEndOf } from './config/frontEndTable'
 import { validateLogin } from './config/router/guard'
 import { createTranslator } from './i18n'
 import { findNewestState } from './store/base/savedState'
+import './assets/font/ownTexts.css'
 import './style/index.css'
 import { provideHost } from './utils/host'
 

@@ -10,3 +10,9 @@ declare module 'vue-router' {
     invisibleAside?: boolean
   }
 }
+
+declare global {
+  interface ImportMetaEnv {
+    readonly [setting: `APP_${string}`]: string | undefined
+  }
+}

@@ -15,6 +15,7 @@ import '@/style/index.css'
 import { startDeviceBridge } from '@/utils/deviceBridge'
 import { provideHost } from '@/utils/host'
 import { pageScale } from '@/utils/pageScale'
+import './controls.css'
 
 /* One group of controls at a time, named by the address: controls.html?steppers */
 

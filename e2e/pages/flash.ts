@@ -60,7 +60,13 @@ function watchNumbers() {
       shownAt = undefined
     }
   })
-  return { times, end: () => cancelAnimationFrame(frame) }
+  return {
+    times,
+    end: () => {
+      cancelAnimationFrame(frame)
+      port1.close()
+    },
+  }
 }
 
 const numbers = (count: number) =>

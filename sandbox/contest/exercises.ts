@@ -5,6 +5,7 @@ import type { ExerciseConfig } from '../../src/utils/exercise/exerciseConfig'
 export const MODES: readonly CalcType[] = [
   'timer',
   'kanzhuxieshu',
+  'lightningcal',
   'watchheartcal',
   'marathon',
   'watchbeadcal',

@@ -3,9 +3,11 @@ import { omit } from 'es-toolkit'
 import type { AreaConfig, CompetitionInfo, RecycleInfo } from '../../src/api/competition/types'
 import { currentSchedule, dayOf, moveOn, OTHERS } from '../contest/conductor'
 import { hasRounds, trainings } from '../contest/events'
+import { figuresOf } from '../contest/figures'
 import { Refusal } from '../web/http'
 import { sameId, type World } from '../world'
 import type { Area } from './call'
+import { bestScoreOf } from './training'
 
 const CONTEST = 1
 
@@ -55,7 +57,10 @@ export const contestCalls = ({ areas, contests }: World): Area => ({
       const eventName = player.contest
       const day = dayOf(contests, player.id)
       if (!day) {
-        const events = trainings.map((event) => omit(event, ['modes', 'questions', 'rounds']))
+        const events = trainings.map((event) => ({
+          ...omit(event, ['modes', 'questions', 'rounds']),
+          bestScore: bestScoreOf(contests, player, event),
+        }))
         return { type: 1, payload: { eventName, events } }
       }
       const { id, event, stage, plannedFor, round, paperState } = currentSchedule(day)
@@ -81,10 +86,11 @@ export const contestCalls = ({ areas, contests }: World): Area => ({
     },
 
     'GET /competitionPlayer/eventsForToday': ({ player }) =>
-      dayOf(contests, player.id)?.schedules.map(({ event }) => ({
+      dayOf(contests, player.id)?.schedules.map(({ event, questions, isPublished }) => ({
         competitionType: CONTEST,
         eventId: event.id,
         eventName: event.name,
+        score: isPublished ? figuresOf(questions).score : undefined,
       })) ?? [],
   },
 })

@@ -1,10 +1,10 @@
 import dayjs from 'dayjs'
-import { maxBy, meanBy, round } from 'es-toolkit'
+import { meanBy, round } from 'es-toolkit'
 import type { Question, TrainResult } from '../../src/api/competition/types'
-import { trainings } from '../contest/events'
+import { trainings, type ContestEvent } from '../contest/events'
 import { figuresOf, isAnswered } from '../contest/figures'
 import { makeQuestions } from '../contest/paper'
-import type { Training } from '../contest/record'
+import type { Contests, Training } from '../contest/record'
 import { Refusal } from '../web/http'
 import { sameId, type Player, type World } from '../world'
 import { readAnswer } from './answer'
@@ -24,6 +24,16 @@ function runOf({ event, questions, finishTime }: Training) {
   }
 }
 
+/** The player's finished runs of a training, the latest first. */
+const runsOf = (contests: Contests, player: Player, event: ContestEvent) =>
+  contests.trainings
+    .filter((one) => one.player === player.id && one.event === event && one.finishTime)
+    .map(runOf)
+    .reverse()
+
+export const bestScoreOf = (...training: Parameters<typeof runsOf>) =>
+  Math.max(0, ...runsOf(...training).map(({ totalScore }) => totalScore))
+
 /** Trainings: their questions, and the player's history. */
 export function trainingCalls({ contests }: World): Area {
   function eventOf(eventId: unknown) {
@@ -37,10 +47,7 @@ export function trainingCalls({ contests }: World): Area {
 
   function resultOf(player: Player, eventId: unknown): TrainResult {
     const event = eventOf(eventId)
-    const runs = trainingsOf(player)
-      .filter((training) => training.event === event && training.finishTime)
-      .map(runOf)
-      .reverse()
+    const runs = runsOf(contests, player, event)
     const [latest] = runs
     const score = (run: (typeof runs)[number]) => run.totalScore
     return {
@@ -52,7 +59,7 @@ export function trainingCalls({ contests }: World): Area {
       },
       eventName: event.name,
       score: latest?.totalScore ?? 0,
-      bestScore: maxBy(runs, score)?.totalScore ?? 0,
+      bestScore: bestScoreOf(contests, player, event),
       avgScore: runs.length > 0 ? round(meanBy(runs, score), 1) : 0,
       trainingTime: latest?.finishTime?.slice(0, 10) ?? '',
       donNum: latest?.doneNum ?? 0,

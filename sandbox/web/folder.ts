@@ -1,5 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import { extname, join, normalize } from 'node:path'
+import { promisify } from 'node:util'
+import { gzip } from 'node:zlib'
 import type { Handler } from './http'
 
 const TYPES: Record<string, string> = {
@@ -15,20 +17,25 @@ const TYPES: Record<string, string> = {
   '.woff2': 'font/woff2',
 }
 
-/** Serves the files below `root`, and nothing beside them. */
+const isText = (type: string) => /^text|json|svg/.test(type)
+
+/** Serves the files below `root`, and nothing beside them; texts compressed, as a real server does. */
 export const folder =
   (root: string): Handler =>
-  async ({ response, path: address }) => {
+  async ({ request, response, path: address }) => {
     try {
       const path = decodeURIComponent(address)
       // Seen from the top, no chain of ".." leads out of the folder.
       const file = join(root, normalize(path.endsWith('/') ? `${path}index.html` : path))
       const content = await readFile(file)
-      response.writeHead(200, {
-        'Content-Type': TYPES[extname(file)] ?? 'application/octet-stream',
-        'Content-Length': content.length,
-      })
-      response.end(content)
+      const type = TYPES[extname(file)] ?? 'application/octet-stream'
+      response.setHeader('Content-Type', type)
+      if (isText(type) && request.headers['accept-encoding']?.includes('gzip')) {
+        response.setHeader('Content-Encoding', 'gzip')
+        response.end(await promisify(gzip)(content))
+      } else {
+        response.end(content)
+      }
     } catch {
       response.writeHead(404).end()
     }

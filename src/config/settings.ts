@@ -4,12 +4,7 @@ export interface ServerEntry {
   domain: string
 }
 
-const env = import.meta.env as Record<string, string | undefined>
-
-const optional = (name: string) => env[name] ?? ''
-
-function required(name: string): string {
-  const value = env[name]
+function required(name: string, value: string | undefined): string {
   if (!value) throw new Error(`The setting ${name} is missing from this build (see .env.example)`)
   return value
 }
@@ -17,43 +12,46 @@ function required(name: string): string {
 function serverList(): ServerEntry[] {
   return [
     { label: '互联网', domain: settings.competitionDomain },
-    ...(JSON.parse(env.APP_SERVERS || '[]') as ServerEntry[]),
+    ...(JSON.parse(import.meta.env.APP_SERVERS || '[]') as ServerEntry[]),
   ]
 }
 
-/** The constants of this build. `.env.example` explains each one. */
+/**
+ * The constants of this build. `.env.example` explains each one. They are named in full: `import.meta.env`
+ * as a whole would take along whatever else has such a name on the machine that builds.
+ */
 export const settings = {
-  version: optional('APP_VERSION'),
-  title: optional('APP_TITLE'),
-  shortName: optional('APP_SHORT_NAME'),
-  font: env.APP_FONT || 'appRegular',
-  competitionDomain: optional('APP_COMPETITION_DOMAIN'),
-  competitionApi: optional('APP_API_COMPETITION'),
-  websocketPath: optional('APP_WEBSOCKET_URL'),
-  cosDomain: optional('APP_COS_DOMAIN'),
-  termsUrl: env.APP_TERMS_URL || optional('APP_COMPETITION_DOMAIN'),
-  agreementUrl: optional('APP_AGREEMENT_URL'),
+  version: import.meta.env.APP_VERSION ?? '',
+  title: import.meta.env.APP_TITLE ?? '',
+  shortName: import.meta.env.APP_SHORT_NAME ?? '',
+  font: import.meta.env.APP_FONT || 'appRegular',
+  competitionDomain: import.meta.env.APP_COMPETITION_DOMAIN ?? '',
+  competitionApi: import.meta.env.APP_API_COMPETITION ?? '',
+  websocketPath: import.meta.env.APP_WEBSOCKET_URL ?? '',
+  cosDomain: import.meta.env.APP_COS_DOMAIN ?? '',
+  termsUrl: (import.meta.env.APP_TERMS_URL || import.meta.env.APP_COMPETITION_DOMAIN) ?? '',
+  agreementUrl: import.meta.env.APP_AGREEMENT_URL ?? '',
   operator: {
-    name: optional('APP_OPERATOR'),
-    phone: optional('APP_OPERATOR_PHONE'),
-    email: optional('APP_OPERATOR_EMAIL'),
-    address: optional('APP_OPERATOR_ADDRESS'),
+    name: import.meta.env.APP_OPERATOR ?? '',
+    phone: import.meta.env.APP_OPERATOR_PHONE ?? '',
+    email: import.meta.env.APP_OPERATOR_EMAIL ?? '',
+    address: import.meta.env.APP_OPERATOR_ADDRESS ?? '',
   },
-  privacyUpdated: optional('APP_PRIVACY_UPDATED'),
-  privacyEffective: optional('APP_PRIVACY_EFFECTIVE'),
+  privacyUpdated: import.meta.env.APP_PRIVACY_UPDATED ?? '',
+  privacyEffective: import.meta.env.APP_PRIVACY_EFFECTIVE ?? '',
   get servers() {
     return serverList()
   },
   get sm4Key() {
-    return required('APP_SM4_KEY')
+    return required('APP_SM4_KEY', import.meta.env.APP_SM4_KEY)
   },
   get accountKey() {
-    return required('APP_ACCOUNT_KEY')
+    return required('APP_ACCOUNT_KEY', import.meta.env.APP_ACCOUNT_KEY)
   },
   get drillApi() {
-    return required('APP_BASE_API_3')
+    return required('APP_BASE_API_3', import.meta.env.APP_BASE_API_3)
   },
   get levelSetApi() {
-    return required('APP_BASE_API_4')
+    return required('APP_BASE_API_4', import.meta.env.APP_BASE_API_4)
   },
 }

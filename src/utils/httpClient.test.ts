@@ -52,6 +52,13 @@ describe('the envelope', () => {
     else await expect(reply).rejects.toThrow('Error')
   })
 
+  it('tells a portal that answers for the server from a refusal', async () => {
+    const portal = request3({ adapter: answering(200, '<!doctype html>') })
+    await expect(portal).rejects.toMatchObject({ isLost: true })
+    const refusal = request3({ adapter: answering(200, { code: '9' }) })
+    await expect(refusal).rejects.toMatchObject({ isLost: false })
+  })
+
   it('hands a refusal over with its code, and shows it only for the number 1', async () => {
     const refusal = (code: unknown) =>
       request3({ adapter: answering(200, { code, msg: '赛程已结束' }) })
@@ -85,6 +92,17 @@ it('takes a token only while none is held, and sends it', async () => {
   await call('second')
   expect(store.token).toBe('first')
   expect(sent).toEqual([undefined, 'Bearer first'])
+})
+
+it('leaves a player signed out when a late reply brings a token', async () => {
+  store.token = 'first'
+  await request3({
+    adapter: (config) => {
+      store.token = ''
+      return answering(200, { code: '0' }, { authorization: 'Bearer first' })(config)
+    },
+  })
+  expect(store.token).toBe('')
 })
 
 it('uses the token of a link for its own calls, and leaves the sign-in as it is', async () => {
@@ -122,7 +140,7 @@ describe('a failed exchange', () => {
     await expect(client({ adapter: answering(status, data) })).rejects.toMatchObject({
       message: client === request ? 'failed' : '',
       told: texts.length > 0 || status === 401,
-      isLost: status === 0,
+      isLost: status === 0 || status === 500,
     })
     expect(shown()).toEqual(texts)
     expect(showLogin).toHaveBeenCalledTimes(status === 401 ? 1 : 0)

@@ -64,6 +64,10 @@ export function createHttpClient(rules: ClientRules) {
     return token && `Bearer ${withoutBearer(token)}`
   }
 
+  /** Whether nobody has signed in or out since the call: a late reply says nothing of the next. */
+  const isCurrent = (call: AxiosRequestConfig | undefined) =>
+    String(call?.headers?.Authorization ?? '') === authorization()
+
   function openEnvelope(response: AxiosResponse<Envelope | undefined>) {
     const envelope = response.data
     if (envelope?.code !== rules.successCode) {
@@ -73,11 +77,13 @@ export function createHttpClient(rules: ClientRules) {
       if (isShown) toast('error', text ?? `Error ${response.status}`, { duration: TOAST_TIME })
       if (isSignedOut) void askToSignInAgain()
       const told = isShown || isSignedOut
-      throw new ServerFailure(text ?? 'Error', { code: envelope?.code, told })
+      const isLost = envelope?.code === undefined
+      throw new ServerFailure(text ?? 'Error', { code: envelope?.code, told, isLost })
     }
     const { store } = host()
     const token = textOf(response.headers.authorization)
-    if (token && !isGuest && !store.token) store.SET_TOKEN(withoutBearer(token))
+    const isWanted = !isGuest && !store.token && isCurrent(response.config)
+    if (token && isWanted) store.SET_TOKEN(withoutBearer(token))
     return response
   }
 
@@ -96,15 +102,13 @@ export function createHttpClient(rules: ClientRules) {
       toast('error', text, { duration: TOAST_TIME })
     }
     const isSignedOut = response?.status === 401 && !isGuest
-    // A late reply to the last player must not sign the next one out.
-    const sentWith = String(error.config?.headers.get('Authorization') ?? '')
-    if (isSignedOut && sentWith === authorization()) {
+    if (isSignedOut && isCurrent(error.config)) {
       host().store.LOGOUT()
       host().showLogin()
     }
     throw new ServerFailure(rules.tellsFailures ? error.message : '', {
       response: response && { status: response.status, data: response.data },
-      isLost: !response,
+      isLost: !response || response.status >= 500,
       told: Boolean(text) || isSignedOut,
     })
   }

@@ -5,7 +5,7 @@ interface Details {
   response?: { status: number; data: unknown }
   /** The HTTP client has shown the failure, or leads to the sign-in screen. */
   told?: boolean
-  /** No reply came: the network, or the server, is gone. */
+  /** The server itself has not answered: it or the network is gone, or a hall's portal replied. */
   isLost?: boolean
 }
 

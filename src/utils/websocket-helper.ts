@@ -6,6 +6,9 @@ export const approvalChannel = '/competition/autologin/'
 
 const RECONNECT_DELAY = 2000
 
+/** The other ways of SockJS run scripts and pages of the server in ours. */
+const transports = ['websocket', 'xhr-streaming', 'xhr-polling']
+
 let socketUrl = 'api/ws'
 let stompClient: Client | undefined
 
@@ -24,7 +27,7 @@ export function initWebsocket(endpoint: string, onConnected: (client: Client) =>
 
   let attempts = 0
   const client = new Client({
-    webSocketFactory: () => new SockJS(address),
+    webSocketFactory: () => new SockJS(address, null, { transports }),
     reconnectDelay: RECONNECT_DELAY,
     heartbeatOutgoing: 10_000,
     heartbeatIncoming: 0,

@@ -5,7 +5,12 @@ import type * as Server from './types'
 
 type Fields = Record<string, unknown>
 
-const POST_AGAIN_TIMEOUT = 10_000
+/**
+ * What is asked or posted again in any case gives up early: a call that hangs would hold up all that
+ * follow. A whole paper may take longer on a crowded network.
+ */
+const AGAIN_TIMEOUT = 10_000
+const PAPER_TIMEOUT = 30_000
 
 /** A call to the contest server that is chosen when the call is made. */
 const call = <Body>(
@@ -24,11 +29,17 @@ const call = <Body>(
 const get = <Body>(path: string, params?: Fields) => call<Body>('get', path, { params })
 const post = <Body = unknown>(path: string, data?: unknown) => call<Body>('post', path, { data })
 
-/** What is posted again in any case gives up early: lost calls would hold up all that follow. */
+const getAgain = <Body>(path: string, params?: Fields, timeout = AGAIN_TIMEOUT) =>
+  call<Body>('get', path, { params, timeout })
 const postAgain = (path: string, data: unknown) =>
-  call('post', path, { data, timeout: POST_AGAIN_TIMEOUT })
+  call('post', path, { data, timeout: AGAIN_TIMEOUT })
 
-const segment = (id: Server.Id) => encodeURIComponent(String(id))
+/** An id as a step of a path. The browser would take dots for a way up, however they are written. */
+function segment(id: Server.Id): string {
+  const step = encodeURIComponent(String(id))
+  if (/^\.{1,2}$/.test(step)) throw new Error(`No such id: ${step}`)
+  return step
+}
 
 // Accounts and sign-in. Passwords come enciphered for transport.
 
@@ -106,17 +117,21 @@ export async function getFiles(queries: Server.FileQuery[]): Promise<Record<stri
 
 // Contest
 
-export const recycleApi = () => get<Server.RecycleInfo>('/competitionPlayer/poll')
+export const recycleApi = () => getAgain<Server.RecycleInfo>('/competitionPlayer/poll')
 
 export const getCompetitionInfo = (query?: Fields) =>
-  get<Server.CompetitionInfo>('/competitionPlayer/info', query)
+  getAgain<Server.CompetitionInfo>('/competitionPlayer/info', query)
 
 export const getPlayerQuestions = (
   scheduleId: Server.Id,
   round: number | string,
   includeResults = false,
 ) =>
-  get<Server.PlayerQuestions>('/competitionPlayer/questions', { scheduleId, round, includeResults })
+  getAgain<Server.PlayerQuestions>(
+    '/competitionPlayer/questions',
+    { scheduleId, round, includeResults },
+    PAPER_TIMEOUT,
+  )
 
 export const competitionSign = (schedule: { scheduleId: Server.Id }) =>
   post('/competitionPlayer/signIn', schedule)

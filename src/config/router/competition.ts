@@ -5,12 +5,15 @@ const meta = { keepAlive: false }
 
 /**
  * A contest that was interrupted by a restart goes on from the information screen: it asks the
- * server where the paper stands, and how much time is left.
+ * server where the paper stands, and how much time is left. A training goes on here, unless it is
+ * over.
  */
-const resumeFirst: NavigationGuard = (_to, from) =>
-  from !== START_LOCATION ||
-  useCompetitionStore().competitionStatus.scheduleId === '' ||
-  '/competition/info'
+const resumeFirst: NavigationGuard = ({ query }, from) => {
+  if (from !== START_LOCATION) return true
+  const { competitionStatus, trainStatus } = useCompetitionStore()
+  const isTraining = competitionStatus.scheduleId === '' && (trainStatus || query.eventId)
+  return Boolean(isTraining) || '/competition/info'
+}
 
 const competitionScreens: RouteRecordRaw[] = [
   { path: 'index', name: 'index', component: () => import('@/views/competition/index/Index.vue') },

@@ -1,4 +1,5 @@
-import { onMounted, onScopeDispose } from 'vue'
+import { useTimeoutFn } from '@vueuse/core'
+import { onMounted, onScopeDispose, ref, watch } from 'vue'
 import { useCompetitionStore } from '@/store/competition'
 
 const CONTEST_DAY = 2_000
@@ -8,7 +9,8 @@ const SIGNED_OUT = 2_000
 /** Keeps the poll record fresh. Each wait counts from the end of the pass before it. */
 export function usePolling() {
   const store = useCompetitionStore()
-  let timerIndex: ReturnType<typeof setTimeout> | undefined
+  const wait = ref(0)
+  const next = useTimeoutFn(recycleFn, wait, { immediate: false })
 
   async function pass(): Promise<number> {
     if (!store.token) return SIGNED_OUT
@@ -17,19 +19,24 @@ export function usePolling() {
     } catch (error) {
       console.error('The poll has failed:', String(error))
     }
-    return store.recycleInfo?.scheduleIds?.length ? CONTEST_DAY : TRAINING_ONLY
+    // Until a record has come, a contest may be waiting for this player.
+    const isFree = store.recycleInfo && !store.recycleInfo.scheduleIds?.length
+    return isFree ? TRAINING_ONLY : CONTEST_DAY
   }
 
   let stopped = false
   async function recycleFn() {
-    clearTimeout(timerIndex)
-    const wait = await pass()
-    if (!stopped) timerIndex = setTimeout(recycleFn, wait)
+    wait.value = await pass()
+    if (!stopped) next.start()
   }
 
   onMounted(recycleFn)
+  // The player before may have had no contest.
+  watch(
+    () => store.token,
+    (token) => token && recycleFn(),
+  )
   onScopeDispose(() => {
     stopped = true
-    clearTimeout(timerIndex)
   })
 }

@@ -1,4 +1,5 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
+import { crypto } from '@/utils/crypto'
 import type { DeviceInfo } from '@/utils/host'
 import type { Persistence } from './persistence'
 
@@ -8,6 +9,21 @@ export function useFrameState({ setter }: Persistence) {
   const isLoading = ref(false)
   const systemLocalStore = ref(true)
   const token = ref('')
+  let sealed = ''
+  /** The token as it rests on the device. An older version stored it in the clear. */
+  const sealedToken = computed({
+    get() {
+      const { value } = token
+      if (crypto.decrypt(sealed, crypto.key) !== value) {
+        sealed = value && crypto.encrypt(value, crypto.key)
+      }
+      return sealed
+    },
+    set(text) {
+      sealed = text
+      token.value = crypto.decrypt(text, crypto.key) || text
+    },
+  })
   const deviceInfo = ref<DeviceInfo>({ system: {} })
   const institutions = ref<Record<string, unknown>>({})
 
@@ -18,6 +34,7 @@ export function useFrameState({ setter }: Persistence) {
     isLoading,
     systemLocalStore,
     token,
+    sealedToken,
     deviceInfo,
     institutions,
     SET_SCALE_NUM,

@@ -188,7 +188,7 @@ describe('when a paper is over', () => {
     ['nothing is answered', null, [], false],
     ['the last question is answered', 3, [], true],
     ['the last answer still waits', 1, [4], true],
-    ['an earlier answer waits', 3, [2], false],
+    ['an earlier answer waits', 3, [2], true],
   ])('knows whether it is complete: %s', (_, lastAnsweredIndex, answered, isComplete) => {
     const store = start()
     answered.forEach((id) => store.addAnswer(answerTo(id)))

@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import { markRaw, ref, shallowRef, type Ref } from 'vue'
 import * as api from '@/api/competition'
 import type { CosCredentials, Id, RecycleInfo, SignInBody, TtsItem } from '@/api/competition/types'
+import { settings } from '@/config/settings'
 import { getAC } from '@/utils/audios'
 import { encryptECB } from '@/utils/sm4'
 import { useAbacusSettings } from '../base/abacusSettings'
@@ -11,6 +12,7 @@ import { useRememberedAccounts } from '../base/rememberedAccounts'
 import { useSideMenu } from '../base/sideMenu'
 import { useAnswerPosts } from './answerPosts'
 import { useAnswerQueue } from './answerQueue'
+import { useFinishedTrainings } from './finishedTrainings'
 import { usePaperEnd } from './paperEnd'
 import { useContestProgress } from './progress'
 import { useSession } from './session'
@@ -23,7 +25,7 @@ export const useCompetitionStore = defineStore('competition', () => {
   const persistence = createPersistence('korvani-competition')
   const { mutation, setter, persist } = persistence
 
-  const frame = useFrameState(persistence)
+  const { sealedToken, ...frame } = useFrameState(persistence)
   const accounts = useRememberedAccounts(persistence)
   const progress = useContestProgress(persistence)
 
@@ -32,6 +34,7 @@ export const useCompetitionStore = defineStore('competition', () => {
     progress.INIT_COMPETITIONSTATUS()
   })
   const queue = useAnswerQueue(persistence, progress.competitionStatus, session.lastPlayerId)
+  const trainings = useFinishedTrainings(persistence, queue, session.lastPlayerId)
 
   const trainStatus: Ref<TrainStatus | undefined> = ref()
   const firstVisibleRules = ref(false)
@@ -59,19 +62,25 @@ export const useCompetitionStore = defineStore('competition', () => {
     yxllkTime,
     competitionList: session.competitionList,
     password: session.password,
-    token: frame.token,
+    token: sealedToken,
     userInfo: session.userInfo,
     lastPlayerId: session.lastPlayerId,
     avatar: session.avatar,
     domain: session.domain,
     trainAnswers: queue.trainAnswers,
     asideAnswers: queue.asideAnswers,
+    finishedTrainings: trainings.finishedTrainings,
     locale,
     competitionStatus: progress.competitionStatus,
     trainStatus,
     cacheAudioScheduleIds,
     areaConfig: session.areaConfig,
   })
+
+  // The content policy lets the page reach only the servers that this build offers.
+  if (!settings.servers.some(({ domain }) => domain === session.domain.value)) {
+    session.domain.value = settings.competitionDomain
+  }
 
   const SET_FIRST_VISIBLE_RULES = setter(firstVisibleRules)
 
@@ -103,12 +112,14 @@ export const useCompetitionStore = defineStore('competition', () => {
   ) {
     const reply = await api.login2({ ...account, password: encryptECB(account.password, '') })
     onAccepted?.(reply.body)
+    session.ENTER_AREA(reply.body.others.areaId)
     await getUserInfo()
     return reply
   }
 
   async function loginByDeviceCode(device: { deviceCode: string }) {
     const reply = await api.loginByDeviceCode(device)
+    session.ENTER_AREA(reply.body.others.areaId)
     await getUserInfo()
     return reply
   }
@@ -160,6 +171,7 @@ export const useCompetitionStore = defineStore('competition', () => {
     ...progress,
     ...queue,
     ...papers,
+    ...trainings,
     settled,
     ...session,
     ...useAbacusSettings(persistence),

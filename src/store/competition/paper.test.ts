@@ -21,7 +21,8 @@ const mixed = rowsOf([2, 21], [1, 11], [2, 22], [1, 12])
 it.each<[string, Question[], number, string | undefined, number | undefined]>([
   ['begins with the first question', paper, -2, undefined, 11],
   ['goes on after what the server knows', paper, 0, undefined, 12],
-  ['goes on after the last answer that waits, whatever the server knows', paper, 2, '11', 12],
+  ['goes on after the last answer that waits', paper, 0, '12', 21],
+  ['goes on after what the server knows, though an older answer waits', paper, 2, '11', 22],
   ['goes on in the next exercise', paper, 1, undefined, 21],
   ['ends after the last question', paper, 3, undefined, undefined],
   ['follows the order of play, not of the rows', mixed, 1, undefined, 12],

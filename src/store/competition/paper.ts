@@ -15,17 +15,26 @@ export const placeOf = (answer: AnswerSubmit, scheduleId: Id, rows: readonly Que
     : -1
 
 /**
- * The row that comes after the last answered one; none after the last of all. An answer that waits
- * on the device is newer than what the server knows.
+ * The row that comes after the last answered one; none after the last of all. The server may know
+ * of fewer answers than wait on the device, or of more: what waits may be old, or refused.
  */
 export function nextRow(
   rows: readonly Question[],
   lastAnsweredIndex: number,
   lastWaiting?: AnswerSubmit,
 ): Question | undefined {
-  const answered = lastWaiting?.questionId ?? rows[lastAnsweredIndex]?.questionId
   const order = rowsByExercise(rows).flat()
-  return order[order.findIndex(({ questionId }) => sameId(questionId, answered)) + 1]
+  const answered = [rows[lastAnsweredIndex], lastWaiting].map((one) =>
+    order.findIndex(({ questionId }) => sameId(questionId, one?.questionId)),
+  )
+  return order[Math.max(...answered) + 1]
+}
+
+/** The rows that come before one in the order of play; none without it. */
+export function rowsBefore(rows: readonly Question[], next?: Question): Question[] {
+  const order = rowsByExercise(rows).flat()
+  const place = order.findIndex(({ questionId }) => sameId(questionId, next?.questionId))
+  return order.slice(0, Math.max(place, 0))
 }
 
 const TIME_LIMIT = 1

@@ -1,7 +1,8 @@
 import { computed, ref } from 'vue'
-import type { AreaConfig, CompetitionAccount, UserInfo } from '@/api/competition/types'
+import type { AreaConfig, CompetitionAccount, Id, UserInfo } from '@/api/competition/types'
 import { settings } from '@/config/settings'
 import type { Persistence } from '../base/persistence'
+import { sameId } from './paper'
 
 /** The server in use and the player signed in to it. */
 export function useSession({ mutation, setter }: Persistence, onAnotherPlayer: () => void) {
@@ -40,6 +41,10 @@ export function useSession({ mutation, setter }: Persistence, onAnotherPlayer: (
     SET_AVATAR: setter(avatar),
     SET_AREACONFIG: setter(areaConfig),
     SET_USERINFO,
+    /** With its id alone, the area can be asked for later. */
+    ENTER_AREA: mutation((id?: Id) => {
+      if (!sameId(areaConfig.value.id, id)) areaConfig.value = { id }
+    }),
     /** Somebody has signed in whose record does not come: nobody's contest is taken for theirs. */
     ENTER_UNKNOWN: mutation(() => enter('')),
   }

@@ -1,6 +1,7 @@
 import { createPinia } from 'pinia'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import * as api from '@/api/competition'
+import { settings } from '@/config/settings'
 import { crypto } from '@/utils/crypto'
 import { useCompetitionStore } from '.'
 
@@ -38,6 +39,17 @@ describe('what survives a restart', () => {
     const { competitionStatus, accountList } = start()
     expect(competitionStatus).toMatchObject({ status: 3, lastAnsweredIndex: -1, questions: {} })
     expect(accountList).toEqual([])
+  })
+
+  it('has no server that this build does not offer, and no token in the clear', () => {
+    const [, hall] = settings.servers
+    localStorage.setItem(KEY, JSON.stringify({ domain: hall.domain, token: 'of an older version' }))
+    const store = start()
+    expect(store.domain).toBe(hall.domain)
+    expect(store.token).toBe('of an older version')
+    store.SET_DOMAIN('http://gone')
+    expect(localStorage.getItem(KEY)).not.toContain(store.token)
+    expect(start().domain).toBe(settings.competitionDomain)
   })
 
   it('starts afresh from a torn entry, and works on when the storage is full', () => {

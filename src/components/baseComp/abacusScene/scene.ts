@@ -19,13 +19,21 @@ export interface SceneRecord extends AbacusLayout {
 
 export type AbacusScene = Awaited<ReturnType<typeof createAbacusScene>>
 
+// Else pictures come through a worker made from a text, which the content policy forbids.
+Assets.setPreferences({ preferCreateImageBitmap: false })
+
+/** This renderer makes no code at run time. The check whether it may breaks the content policy. */
+class Renderer extends CanvasRenderer {
+  override _unsafeEvalCheck() {}
+}
+
 /**
  * An abacus on a canvas, told by a record. The canvas is drawn only when something changes: who
  * changes something in the layer `above` the beads calls `draw`.
  */
 export async function createAbacusScene(record: SceneRecord) {
   // Not WebGL: that drops every third frame on devices without a graphics processor.
-  const renderer = new CanvasRenderer()
+  const renderer = new Renderer()
   const [ground, marked] = await Promise.all([
     Assets.load<Texture>(record.ground),
     Assets.load<Texture>(markedBead),

@@ -142,13 +142,35 @@ describe('the countdown', () => {
     await over.hear(poll())
     await over.hear(poll('GROUPING'))
     await pass(60)
-    expect([over.record.status, over.path()]).toEqual([8, '/'])
+    expect([over.record.status, over.path(), over.screen.page]).toEqual([8, '/', 'main'])
 
     const left = await enter()
     await left.hear(poll())
     left.wrapper.unmount()
     await pass(60)
     expect([left.record.status, left.path()]).toEqual([1, '/'])
+  })
+
+  it('gives way to the trainings when the contest is called off', async () => {
+    const { screen, hear } = await enter()
+    await hear(poll())
+    mocked.getCompetitionInfo.mockResolvedValue(reply(trainings))
+    await hear({ scheduleIds: [] })
+    expect(screen.page).toBe('main')
+    await pass(60)
+    expect(toast).not.toHaveBeenCalled()
+  })
+
+  it('asks for a sign-in to every schedule', async () => {
+    const { screen, hear } = await enter()
+    await hear(poll())
+    await screen.signInHandle()
+    expect(screen.hasSignedIn).toBe(true)
+    await pass(65)
+    await hear(
+      poll('MONITORING', { consoleInfo: { stage: 'MONITORING', description: { id: 89 } } }),
+    )
+    expect([screen.left, screen.hasSignedIn]).toEqual([60, false])
   })
 })
 
@@ -203,8 +225,14 @@ describe('the speech of the day', () => {
 describe('a paper that the server holds as begun', () => {
   const begun = contest({ paperState: 'ANSWERING' })
 
-  it('goes on from the server’s reply, and from nothing older', async () => {
-    mocked.getPlayerQuestions.mockRejectedValueOnce(noReply)
+  it.each([
+    ['no reply comes', () => mocked.getPlayerQuestions.mockRejectedValueOnce(noReply)],
+    [
+      'the server has no questions yet',
+      () => mocked.getPlayerQuestions.mockResolvedValueOnce(reply({ ...paper, questions: [] })),
+    ],
+  ])('goes on from the server’s reply, not from older data while %s', async (_, fail) => {
+    fail()
     mocked.getCompetitionArea.mockRejectedValue(noReply)
     const { record, hear, path } = await enter({
       info: begun,
@@ -217,6 +245,21 @@ describe('a paper that the server holds as begun', () => {
     await hear(poll())
     expect(path()).toBe('/competition/play')
     expect(record).toMatchObject({ remainDuration: 7.5, lastAnsweredIndex: 1, status: 3 })
+  })
+
+  it('is not taken up once the contest has ended, whatever the server holds', async () => {
+    mocked.getPlayerQuestions.mockRejectedValueOnce(noReply)
+    const inVain = await enter({ info: begun })
+    await inVain.hear(poll('END'))
+    expect([inVain.path(), inVain.record.status]).toEqual(['/', 8])
+
+    const late = await enter({
+      info: begun,
+      prepare: (store) => {
+        store.recycleInfo = poll('END')
+      },
+    })
+    expect(late.path()).toBe('/')
   })
 
   it('waits for the information before it opens what the device remembers', async () => {
@@ -335,6 +378,16 @@ describe('a training', () => {
     mocked.getCompetitionArea.mockResolvedValue(reply(newVoice))
     await start()
     expect(store.cacheAudioScheduleIds).toEqual([])
+  })
+
+  it('gives way to a contest that begins while it is fetched', async () => {
+    mocked.getTrainQuestions.mockResolvedValue(reply(paper.questions))
+    mocked.getTrainAudios.mockResolvedValue(reply({ ttsList: [] }))
+    const { screen, hear, path } = await enter({ info: trainings })
+    void screen.clickHandle(trainings.payload.events![0])
+    await hear(poll())
+    await pass(1)
+    expect([path(), screen.page]).toEqual(['/', 'sign'])
   })
 
   it('does not start without questions', async () => {

@@ -56,9 +56,11 @@ export function useInfo() {
   onMounted(getInfo)
 
   /** Whether the player can go on although some speech is missing. */
-  const canContinue = computed(
-    () => showsTrainings.value || store.competitionStatus.status === Code.IN_PROGRESS,
-  )
+  const canContinue = computed(() => {
+    const isBegun = store.competitionStatus.status === Code.IN_PROGRESS
+    const isAtHand = questions.hasQuestions() && !resume.isAwaited.value
+    return showsTrainings.value || (isBegun && isAtHand)
+  })
 
   function continueHandle() {
     if (canContinue.value) void visit.openPlay()

@@ -108,6 +108,7 @@ export function useProgressControl(parts: Parts) {
         console.error('This poll record leads no further:', String(error)),
       )
       void store.sendLeftovers()
+      void store.saveLateTrainings()
     },
   )
 }

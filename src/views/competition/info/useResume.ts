@@ -36,10 +36,16 @@ export function useResume({ whileHere, openPlay }: Visit, speech: SpeechDownload
     () => awaited.value === paperKey(store.competitionStatus) && !isOver.value,
   )
 
+  async function whileAwaited<Reply>(reply: Promise<Reply>): Promise<Reply> {
+    const paper = awaited.value
+    const value = await whileHere(reply)
+    if (!isAwaited.value || awaited.value !== paper) throw new Error('The contest has moved on')
+    return value
+  }
+
   async function findResumePoint() {
     const { scheduleId, currentRound: round } = store.competitionStatus
-    const { body } = await whileHere(getPlayerQuestions(scheduleId, round, true))
-    if (!isAwaited.value) return false
+    const { body } = await whileAwaited(getPlayerQuestions(scheduleId, round, true))
     if (store.isComplete(body)) {
       void store.endPaper()
       return false
@@ -60,8 +66,8 @@ export function useResume({ whileHere, openPlay }: Visit, speech: SpeechDownload
       await whileHere(withTimeout(refreshArea, PATIENCE)).catch((error: unknown) =>
         console.error('The area keeps its old voice:', String(error)),
       )
-      await whileHere(speech.cacheSpeech([store.competitionStatus.scheduleId]))
-      if (isAwaited.value) await openPlay()
+      await whileAwaited(speech.cacheSpeech([store.competitionStatus.scheduleId]))
+      await openPlay()
     }
     awaited.value = ''
   }
@@ -81,8 +87,8 @@ export function useResume({ whileHere, openPlay }: Visit, speech: SpeechDownload
 
   /** The server holds the paper of this round as begun. */
   function takeUp(round: number | string) {
-    if (isAwaited.value) return
     store.SET_COMPETITION_CURRENTROUND(round)
+    if (isAwaited.value) return
     if (store.isComplete()) {
       void store.endPaper()
       return

@@ -30,6 +30,11 @@ export function useTraining({ openPlay }: Visit, { downloadfail }: SpeechDownloa
     }
   }
 
+  /** A contest that has begun meanwhile comes first. */
+  async function play() {
+    if (store.competitionStatus.scheduleId === '') await openPlay()
+  }
+
   /** Starts a training event. */
   const clickHandle = (event: TrainingEvent) =>
     run(async () => {
@@ -47,7 +52,7 @@ export function useTraining({ openPlay }: Visit, { downloadfail }: SpeechDownloa
       store.SET_TRAINSTATUS(newTrainStatus(event, questions))
       await cacheTrainAudios()
       await promiseTimeout(START_DELAY)
-      await openPlay()
+      await play()
     })
 
   /** Opens the play screen with the saved result of an event. */
@@ -60,7 +65,7 @@ export function useTraining({ openPlay }: Visit, { downloadfail }: SpeechDownloa
   const resumeStart = () =>
     run(async () => {
       await cacheTrainAudios()
-      await openPlay()
+      await play()
     })
 
   return { isStarting, clickHandle, showResultHandle, resumeStart }

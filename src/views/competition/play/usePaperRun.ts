@@ -3,6 +3,7 @@ import type { Question, TtsItem } from '@/api/competition/types'
 import type { FrameHooks } from '@/components/practice/frame/hooks'
 import { usePracticeFrame } from '@/components/practice/frame/usePracticeFrame'
 import { useCompetitionStore } from '@/store/competition'
+import { rowsBefore } from '@/store/competition/paper'
 import type { AnswerObj } from '@/utils/exercise/answerObj'
 import { questionCovert } from '@/utils/exercise/questionCovert'
 import { startPlace } from './startPlace'
@@ -20,15 +21,20 @@ interface Start {
 export function usePaperRun(hooks: FrameHooks) {
   const store = useCompetitionStore()
   let ids: string[][] = []
+  /** The questions before the one at which play has resumed. */
+  let answered = new Set<string>()
 
   const findIdByIndex = (exercise: number, question: number) => ids[exercise]?.[question] ?? ''
 
   function answerHanle(given: AnswerObj, exercise: number) {
+    const questionId = findIdByIndex(exercise, given.questionIndex)
+    // Half of a pair, or a whole exercise, may be asked once more. The first answer stands.
+    if (answered.has(questionId)) return
     store.addAnswer({
       answer: given.answer,
       start: timeText(given.startTime),
       end: timeText(given.endTime),
-      questionId: findIdByIndex(exercise, given.questionIndex),
+      questionId,
       scheduleId: store.competitionStatus.scheduleId,
     })
   }
@@ -39,6 +45,7 @@ export function usePaperRun(hooks: FrameHooks) {
     const paper = questionCovert(rows)
     const { number, ...place } = startPlace(paper, next)
     ids = paper.ids
+    answered = new Set(rowsBefore(rows, next).map(({ questionId }) => String(questionId)))
     store.SET_TOTALQUNUMBER(paper.totalQuNumber)
     store.SET_CURRENTQUNUMBER(number)
     store.SET_GAMETIME(store.competitionStatus.answerDuration || 0)

@@ -1,6 +1,5 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { computed, shallowRef, toRaw, watch } from 'vue'
-import { saveTrainAnswers } from '@/api/competition'
 import type { TrainResult } from '@/api/competition/types'
 import { useServerAction } from '@/components/common/useServerAction'
 import { useCompetitionStore } from '@/store/competition'
@@ -24,12 +23,13 @@ export function useTrainingRun() {
     store.SET_TRAINSTATUS(scored)
   }
 
-  const save = () =>
-    run(async () => {
-      const { body } = await saveTrainAnswers(store.trainAnswers)
-      store.SET_TRAIN_ANSWERS([])
-      trainResult.value = body
+  async function save() {
+    // After a restart nobody plays it once more.
+    store.SET_TRAINSTATUS(undefined)
+    await run(async () => {
+      trainResult.value = await store.saveTraining()
     })
+  }
 
   const hasNextRound = computed(
     () => status.value !== undefined && training(status.value).getNextRound() > 0,

@@ -3,7 +3,8 @@ import { copyText } from '@/utils/clipboard'
 import { toast } from '@/utils/toast'
 
 const SLICE_LENGTH = 1000
-const SECRETS = ['token', 'password', 'accountList', 'cosCredentials']
+/** The device's code, which the bridge calls `uuid`, is all that an ordered sign-in takes. */
+const SECRETS = ['token', 'password', 'accountList', 'cosCredentials', 'device_code', 'uuid']
 
 /** The state as text, without anything that would let its reader sign in or fetch files. */
 export const diagnosticText = (state: object) =>

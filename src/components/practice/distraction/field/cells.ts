@@ -1,5 +1,4 @@
 import { sample } from 'es-toolkit'
-import { randomNumBoth } from '@/utils/random'
 import type { FieldLayout } from '../disturb'
 
 /** A digit of the field. */
@@ -20,16 +19,19 @@ const COLORS = [
   'rgb(63,84,103)',
 ]
 
-const anyDigit = () => String(randomNumBoth(0, 9))
-const anyColor = () => `#${randomNumBoth(0, 0xffffff).toString(16).padStart(6, '0')}`
+/** As `randomNumBoth` draws, which would bring exact arithmetic into the worker. */
+const upTo = (most: number) => Math.round(Math.random() * most)
+
+const anyDigit = () => String(upTo(9))
+const anyColor = () => `#${upTo(0xffffff).toString(16).padStart(6, '0')}`
 
 /** The field at first: colourful under a number, calm under a strip. */
 export const newCell: Record<FieldLayout, () => DisturbCell> = {
   number: () => ({
     text: anyDigit(),
     color: anyColor(),
-    fontSize: randomNumBoth(0, 2),
-    opacity: randomNumBoth(0, 10) / 10,
+    fontSize: upTo(2),
+    opacity: upTo(10) / 10,
   }),
   barrier: () => ({ text: anyDigit(), color: '#585151', fontSize: 2, opacity: 1 }),
 }
@@ -37,8 +39,8 @@ export const newCell: Record<FieldLayout, () => DisturbCell> = {
 const changes: readonly (() => Partial<DisturbCell>)[] = [
   () => ({ text: anyDigit() }),
   () => ({ color: sample(COLORS) }),
-  () => ({ fontSize: randomNumBoth(0, 2) }),
-  () => ({ opacity: randomNumBoth(2, 10) / 10 }),
+  () => ({ fontSize: upTo(2) }),
+  () => ({ opacity: (2 + upTo(8)) / 10 }),
 ]
 
 /** What changes of a cell from one moment to the next: one thing, under a strip only its digit. */

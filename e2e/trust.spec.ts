@@ -1,0 +1,127 @@
+import type { BrowserContext, Page } from '@playwright/test'
+import { build } from 'vite'
+import { answer, awaitStart, expect, test } from './contestDay'
+import { fillIn, signIn, signOut } from './fixtures'
+
+const PASSWORD = 'open-sesame'
+
+/** Collects what a journey must not leave behind: all that opens an account or the storage. */
+function noteSecrets(context: BrowserContext) {
+  const secrets = new Set([PASSWORD])
+  context.on('response', async (response) => {
+    const { authorization } = response.headers()
+    if (authorization) secrets.add(authorization.replace('Bearer ', ''))
+    const { password } = (response.request().postDataJSON() ?? {}) as { password?: string }
+    if (password) secrets.add(password)
+    if (!response.url().endsWith('/tts/credentials')) return
+    const { body } = await response.json()
+    secrets.add(body.secretKey).add(body.token)
+  })
+  return secrets
+}
+
+/** All that the page keeps on the device. */
+const keptBy = (page: Page) =>
+  page.evaluate(async () => {
+    const settled = <Result>(request: IDBRequest<Result>) =>
+      new Promise<Result>((resolve, reject) => {
+        request.onsuccess = () => resolve(request.result)
+        request.onerror = () => reject(request.error)
+      })
+    const kept: unknown[] = [{ ...localStorage }, { ...sessionStorage }, document.cookie]
+    for (const { name = '' } of await indexedDB.databases()) {
+      const database = await settled(indexedDB.open(name))
+      const names = [...database.objectStoreNames]
+      const stores = names.map((store) => database.transaction(store).objectStore(store))
+      kept.push(...(await Promise.all(stores.map((store) => settled(store.getAll())))))
+      database.close()
+    }
+    return JSON.stringify(kept)
+  })
+
+test('a contest day leaves no secret behind', async ({ page, context, service, contest }) => {
+  const lines: string[] = []
+  context.on('console', (message) => lines.push(message.text()))
+  const secrets = noteSecrets(context)
+
+  await signIn(page)
+  await page.getByRole('button', { name: '个人设置' }).click()
+  await page.getByLabel('新密码').fill(PASSWORD)
+  await page.getByRole('textbox', { name: '确认' }).fill(PASSWORD)
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect(page.getByText('已设置')).toBeVisible()
+  await signOut(page)
+
+  await contest.start({ pattern: 2, questions: 1, modes: ['tingshuxieshu'] })
+  await page.clock.install()
+  await fillIn(page, '13800000002', PASSWORD)
+  await page.getByRole('button', { name: '确认' }).click()
+  await awaitStart(page)
+  for (const path of ['/competitionPlayer/answer', '/competitionPlayer/poll', '/auth/logout']) {
+    await service.disturb({ path, times: 1, status: 500 })
+  }
+  await page.clock.resume()
+  await answer(page, '7', () => page.waitForTimeout(100))
+  await expect(page.getByText('等待答题结束')).toBeVisible()
+
+  const kept = await keptBy(page)
+  expect(secrets.size).toBeGreaterThan(5)
+  for (const secret of secrets) expect(lines.join('\n') + kept).not.toContain(secret)
+})
+
+test('what a server sends is text, wherever it shows', async ({ page, service }) => {
+  const markup = `<img src="nowhere" onerror="document.title = 'taken'"><b>{{ 7 * 6 }}</b>`
+  const answers = {
+    '/user/getInfo': { id: 1003, userName: markup, fontFamily: 'serif; } * { display: none' },
+    '/file/local': [{ uri: '" onerror="document.title = 1' }],
+    '/competitionPlayer/info': {
+      type: 1,
+      payload: { eventName: markup, events: [{ id: '../1', name: markup, pattern: 1 }] },
+    },
+  }
+  for (const [path, body] of Object.entries(answers)) {
+    await service.disturb({ path, envelope: { code: '0', body } })
+  }
+  await service.disturb({
+    path: '/competitionPlayer/training',
+    envelope: { code: '9', msg: markup },
+  })
+  await signIn(page)
+  await expect(page.getByText(markup)).toHaveCount(3)
+  await page.getByRole('button', { name: '开始训练' }).click()
+  await expect(page.locator('.el-message').getByText(markup)).toBeVisible()
+  expect(await page.title()).not.toContain('taken')
+})
+
+test('an id in an address reaches no call but its own', async ({ page, service }) => {
+  await signIn(page)
+  for (const id of ['..', '%2E%2E', '../start/21', 'a?b#c']) {
+    await page.goto('about:blank')
+    await page.goto(`/#/competition/play?eventId=${encodeURIComponent(id)}`)
+    await expect(page.getByText('服务异常')).toBeVisible()
+  }
+  const paths = (await service.arrivals('/competitionPlayer/training')).map(({ path }) => path)
+  const result = '/api/competitionPlayer/training/result/'
+  expect(paths).toEqual([`${result}%252E%252E`, `${result}..%2Fstart%2F21`, `${result}a%3Fb%23c`])
+})
+
+test('a build takes its settings along, and nothing else of its machine', async () => {
+  const surroundings = {
+    APP_DATABASE_PASSWORD: 'of-the-machine',
+    APP_COS_DOMAIN: 'https://storage.example/speech',
+    APP_SERVERS: '[{"label":"A","domain":"https://hall.example:8443"}]',
+  }
+  Object.assign(process.env, surroundings)
+  const built = await build({ mode: 'sandbox', logLevel: 'error', build: { write: false } })
+  const files = [built].flat().flatMap((result) => ('output' in result ? result.output : []))
+  const text = files.map((file) => (file.type === 'chunk' ? file.code : String(file.source)))
+  for (const name of Object.keys(surroundings)) delete process.env[name]
+
+  expect(text.join()).not.toContain('of-the-machine')
+  const page = text.find((content) => content.startsWith('<!doctype')) ?? ''
+  const [, connections] = /connect-src ([^;]*)/.exec(page) ?? []
+  expect(connections).toBe(
+    "'self' https://storage.example https://hall.example:8443 " +
+      'wss://storage.example wss://hall.example:8443',
+  )
+})
