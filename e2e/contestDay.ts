@@ -8,7 +8,7 @@ import { expect, signIn, test as base } from './fixtures'
 /** The account that `signIn` uses. */
 const loginName = 'QH1003'
 
-function contestControls(url: string) {
+export function contestControls(url: string) {
   async function call<Reply>(method: string, path: string, body?: object): Promise<Reply> {
     const reply = await fetch(`${url}/sandbox${path}`, {
       method,

@@ -1,4 +1,4 @@
-import { arrive, awaitStart, expect, test } from './contestDay'
+import { answer, arrive, awaitStart, expect, test } from './contestDay'
 
 test('counts down anew when the questions have not come in time', async ({
   page,
@@ -16,4 +16,21 @@ test('counts down anew when the questions have not come in time', async ({
   await contest.endFaults()
   await page.clock.runFor(5_000)
   await awaitStart(page)
+})
+
+test('begins although the network has gone during the last minute', async ({
+  page,
+  context,
+  contest,
+}) => {
+  await contest.start({ pattern: 2, questions: 1, modes: ['watchbeadcal'] })
+  await arrive(page)
+  await page.getByText('开始比赛倒计时').waitFor()
+  await page.clock.runFor(10_000)
+  await context.setOffline(true)
+  await awaitStart(page)
+  await answer(page, '7')
+  await context.setOffline(false)
+  const answers = async () => (await contest.records())[0].arrivals.map(({ answer }) => answer)
+  await expect.poll(answers).toEqual(['7'])
 })

@@ -33,8 +33,8 @@ export async function createService(options: Partial<SandboxOptions> = {}) {
       ),
     disturb: (fault: Fault) => control('POST', '/faults', { ...fault, path: `/api${fault.path}` }),
     endFaults: () => control('DELETE', '/faults'),
-    order: (deviceCode: string, body: string) =>
-      control('POST', '/orders', { deviceCode, body }) as Promise<{ devices: number }>,
+    order: (deviceCode: string, body: string, loginName?: string) =>
+      control('POST', '/orders', { deviceCode, body, loginName }) as Promise<{ devices: number }>,
     smsCode: async (phone: string) =>
       ((await control('GET', '/sms')) as Record<string, string>)[phone],
   }

@@ -1,3 +1,4 @@
+import type { Pattern } from '@/utils/contestFormat'
 import type { ExerciseConfig } from '@/utils/exercise/exerciseConfig'
 import type { QuestionRow } from '@/utils/exercise/questionCovert'
 
@@ -107,8 +108,7 @@ export interface RecycleInfo {
   }
 }
 
-/** Contest format: 1 time limit, 2 fixed number of questions, 3 elimination round by round. */
-export type Pattern = 1 | 2 | 3
+export type { Pattern }
 
 export interface TrainingEvent {
   id: Id

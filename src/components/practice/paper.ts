@@ -1,4 +1,5 @@
 import { toValue, type MaybeRefOrGetter } from 'vue'
+import { TIME_LIMIT } from '@/utils/contestFormat'
 import type { CalcOptions } from '@/utils/exercise/calcOptions'
 import { useAppStore, type AppStore, type ContestRecord } from '@/utils/host'
 
@@ -26,8 +27,6 @@ export interface Paper {
   /** Counts a question as answered. */
   countAnswer(): void
 }
-
-const TIME_LIMIT = 1
 
 const toSeconds = (minutes: number) => Math.round(minutes * 60)
 

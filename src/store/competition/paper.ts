@@ -1,4 +1,5 @@
 import type { AnswerSubmit, Id, PlayerQuestions, Question } from '@/api/competition/types'
+import { TIME_LIMIT } from '@/utils/contestFormat'
 import { rowsByExercise } from '@/utils/exercise/rowsByExercise'
 
 /** A paper is one round of a schedule. This names it, and its questions in the store. */
@@ -36,8 +37,6 @@ export function rowsBefore(rows: readonly Question[], next?: Question): Question
   const place = order.findIndex(({ questionId }) => sameId(questionId, next?.questionId))
   return order.slice(0, Math.max(place, 0))
 }
-
-const TIME_LIMIT = 1
 
 /** The paper has a time limit, and nothing of it is left. */
 export const isTimeUp = ({ pattern, duration, answerDuration = 0 }: PlayerQuestions) =>

@@ -5,6 +5,7 @@ import type {
   TrainingEvent,
   TtsItem,
 } from '@/api/competition/types'
+import { ROUND_BY_ROUND } from '@/utils/contestFormat'
 import { isTwinFlash } from '@/utils/exercise/twins'
 
 /** A training event in progress. It is stored as it stands; `training` gives it its operations. */
@@ -25,8 +26,6 @@ export interface TrainStatus {
 
 const OUT = 0
 const PASSED = -1
-const ROUND_BY_ROUND = 3
-
 export function newTrainStatus(event: TrainingEvent, questions: Question[]): TrainStatus {
   const rounds = [...new Set(questions.map(({ round = 0 }) => round))].sort((a, b) => a - b)
   return {

@@ -32,6 +32,9 @@ interface Context {
   next(isWrong: boolean): void
 }
 
+/** How long an answer takes is counted: the device's clock may be put right meanwhile. */
+const moment = () => ({ time: Date.now(), count: performance.now() })
+
 /** The way of an answer: stored, reported, judged, and on to the next question. */
 export function useAnswers(
   { exercise: { qa }, paper, questionIndex, timeline, emit, next }: Context,
@@ -48,12 +51,12 @@ export function useAnswers(
   /** Answers to the current question. */
   const given = ref(0)
   let isPausing = false
-  let startTime = Date.now()
+  let start = moment()
   let isMarked = false
 
   /** The current question is on screen. Its time counts from the first call. */
   function markStart() {
-    if (!isMarked) startTime = Date.now()
+    if (!isMarked) start = moment()
     isMarked = true
   }
 
@@ -94,7 +97,8 @@ export function useAnswers(
     if (reports) {
       if (isLast) paper.countAnswer()
       const questionIndex = streams * index + given.value
-      emit('answer', { startTime, endTime: Date.now(), answer, questionIndex })
+      const endTime = start.time + Math.round(performance.now() - start.count)
+      emit('answer', { startTime: start.time, endTime, answer, questionIndex })
     }
     given.value += 1
     if (isLast) {

@@ -1,8 +1,7 @@
 import type { PlayerQuestions } from '@/api/competition/types'
+import { TIME_LIMIT } from '@/utils/contestFormat'
 
 const NONE = -2
-const TIME_LIMIT = 1
-
 interface ResumePoint {
   lastAnsweredIndex?: number
   /** Seconds used, where the clock counts up. */

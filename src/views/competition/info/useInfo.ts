@@ -2,7 +2,9 @@ import { computed, onMounted, ref } from 'vue'
 import { useRouter } from 'vue-router'
 import { useCompetitionStore } from '@/store/competition'
 import { CompetitionStatusCode as Code } from '@/store/competition/status'
+import { ROUND_BY_ROUND } from '@/utils/contestFormat'
 import { CONTEST_DAY, useContestInfo } from './useContestInfo'
+import { useModesAhead } from './useModesAhead'
 import { usePages } from './usePages'
 import { usePaperQuestions } from './usePaperQuestions'
 import { useProgressControl } from './useProgressControl'
@@ -14,8 +16,6 @@ import { useSpeechDownload } from './useSpeechDownload'
 import { useTraining } from './useTraining'
 import { useVisit } from './useVisit'
 
-const ROUND_BY_ROUND = 3
-
 /** The information screen: what it knows, and the parts that act on it. */
 export function useInfo() {
   const store = useCompetitionStore()
@@ -25,6 +25,7 @@ export function useInfo() {
   const visit = useVisit()
   const pages = usePages()
   const questions = usePaperQuestions()
+  useModesAhead()
   const speech = useSpeechDownload(pages)
   const results = useResults(pages, scheduleOver)
   const training = useTraining(visit, speech)
