@@ -48,6 +48,8 @@ for (const [part, ranges] of Object.entries(parts)) {
   execFileSync('pyftsubset', [
     `${source}/files/noto-sans-sc-${name}-wght-normal.woff2`,
     `--unicodes=${unicodes.join()}`,
+    // Also those that draw Chinese punctuation together.
+    '--layout-features=*',
     '--flavor=woff2',
     `--output-file=${file}`,
   ])

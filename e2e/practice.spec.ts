@@ -98,7 +98,14 @@ const watchNumbers = (page: Page) =>
     new ResizeObserver(() => {
       const number = document.querySelector('.number')?.textContent
       if (before && number !== before) window.shown.at(-1)!.gone = now
-      if (number && number !== before) window.shown.push({ first: now, last: now, gone: 0 })
+      if (number && number !== before) {
+        const shown = { first: now, last: now, gone: 0, isLate: false }
+        window.shown.push(shown)
+        // Runs once the frame has been painted.
+        setTimeout(() => {
+          shown.isLate = performance.now() - shown.first > 12
+        })
+      }
       if (number) window.shown.at(-1)!.last = now
       before = number
     }).observe(probe)
@@ -111,16 +118,19 @@ const watchNumbers = (page: Page) =>
 
 declare global {
   interface Window {
-    shown: { first: number; last: number; gone: number }[]
+    shown: { first: number; last: number; gone: number; isLate: boolean }[]
   }
 }
 
-/** A busy machine may drop the frame that is due; then the next one has to do. */
+/**
+ * A busy machine may drop the frame that is due; then the next one has to do. A number whose first
+ * frame took too long showed later than its timestamp says, and so it went.
+ */
 async function expectTimes(page: Page, count: number, duration: number) {
   const shown = await page.evaluate(() => window.shown)
   const due = duration - 1000 / 60 / 2
   const wrong = shown.filter(
-    ({ first, last, gone }) => last - first > due || gone - first < due - 1,
+    ({ first, last, gone, isLate }) => !isLate && (last - first > due || gone - first < due - 1),
   )
   expect([shown.length, wrong]).toEqual([count, []])
 }

@@ -1,27 +1,17 @@
-import { mkdtemp, rm } from 'node:fs/promises'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { chromium, type Request } from '@playwright/test'
+import type { Request } from '@playwright/test'
 import { sum } from 'es-toolkit'
-import { build } from 'vite'
-import { startSandbox } from '../../sandbox/service'
-import { findChromium } from '../browser'
 import type { Budget } from './budget'
+import { openClient } from './client'
 
 /** Sounds are fetched beside it, and are not missed before somebody has signed in. */
 const SCREEN = ['document', 'script', 'stylesheet', 'font', 'image']
 
 /** Starts the app for the first time, and weighs what comes before the sign-in can be used. */
 export default async function measure(): Promise<Budget[]> {
-  const folder = await mkdtemp(join(tmpdir(), 'bench-'))
-  await build({ mode: 'sandbox', logLevel: 'error', build: { outDir: folder, emptyOutDir: true } })
-  const service = await startSandbox({ port: 0, client: { folder } })
-  const browser = await chromium.launch({ executablePath: findChromium() })
-  const page = await browser.newPage()
-
+  const { page, close } = await openClient()
   const loaded: Request[] = []
   page.on('requestfinished', (request) => loaded.push(request))
-  await page.goto(service.url)
+  await page.goto('/')
   await page.getByRole('button', { name: '同意', exact: true }).waitFor()
   await page.evaluate(() => document.fonts.ready.then(() => undefined))
 
@@ -31,9 +21,7 @@ export default async function measure(): Promise<Budget[]> {
     return sum(sizes.map(({ responseBodySize }) => responseBodySize)) / 1000
   }
   const [script, screen] = [await weigh('script'), await weigh(...SCREEN)]
-  await browser.close()
-  await service.stop()
-  await rm(folder, { recursive: true })
+  await close()
 
   return [
     { what: 'JavaScript before the sign-in', figure: script, limit: 200, unit: 'KB' },

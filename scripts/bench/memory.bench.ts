@@ -1,0 +1,50 @@
+import { answer, awaitStart, contestControls } from '../../e2e/contestDay'
+import { signIn } from '../../e2e/fixtures'
+import type { Budget } from './budget'
+import { openClient } from './client'
+
+const PAPERS = 20
+const MODES = ['timer', 'lightningcal', 'watchheartcal', 'tingshuxieshu'] as const
+
+/** The engine learns for hours which code is hot. That memory is not the app's. */
+const FLAGS = ['--no-opt', '--no-maglev', '--no-sparkplug', '--no-lazy-feedback-allocation']
+
+/** Plays papers one after another, and weighs what the page holds on to, in kilobytes. */
+export default async function measure(): Promise<Budget[]> {
+  const { page, service, close } = await openClient(FLAGS)
+  const contest = contestControls(service.url)
+  const session = await page.context().newCDPSession(page)
+
+  async function heldMemory() {
+    await session.send('HeapProfiler.collectGarbage')
+    const { usedSize } = await session.send('Runtime.getHeapUsage')
+    return usedSize / 1000
+  }
+
+  await page.clock.install()
+  const event = { pattern: 2, questions: 1, modes: MODES } as const
+  await contest.start(...Array.from({ length: PAPERS }, () => event))
+  await signIn(page)
+  await page.getByRole('button', { name: '确认' }).click()
+
+  const held: number[] = []
+  const records = await contest.records()
+  const length = records.length / PAPERS
+  for (let paper = 0; paper < PAPERS; paper++) {
+    await awaitStart(page)
+    for (const { rightAnswer } of records.slice(paper * length, (paper + 1) * length)) {
+      await answer(page, rightAnswer)
+    }
+    await page.getByText('等待答题结束').waitFor()
+    held.push(await heldMemory())
+    // The results, the end, and the next paper.
+    for (let step = 0; step < 4 && paper < PAPERS - 1; step++) {
+      await contest.next()
+      await page.clock.runFor(2500)
+    }
+  }
+  await close()
+
+  const growth = held[PAPERS - 1] - held[1]
+  return [{ what: `memory after ${PAPERS} papers`, figure: growth, limit: 100, unit: 'KB more' }]
+}
