@@ -9,8 +9,8 @@ const SECONDS = [1, 0.5, 0.3, 0.1]
 /** Milliseconds: more than half a frame away, a number shows for a frame too many or too few. */
 const LIMIT = 8.3
 
-/** Pages that can flash at the same time without disturbing each other. */
-const PAGES = 6
+/** Pages that can flash at the same time without disturbing each other, at full speed. */
+const PAGES = 12
 
 const summary = (errors: readonly number[]) =>
   [mean(errors), percentile99(errors), Math.max(...errors)]
@@ -32,7 +32,7 @@ async function measureAt(slowdown: number): Promise<Budget[]> {
     await page.close()
     // A number that was never seen counts as well.
     return numbers.map((index) => Math.abs((times[index] ?? 0) - seconds * 1000))
-  }, PAGES)
+  }, PAGES / slowdown)
 
   const budgets = SECONDS.map(async (seconds) => {
     const [hidden, plain, jsPsych] = await Promise.all([

@@ -72,7 +72,7 @@ export function useContestInfo(parts: Parts) {
     scheduleOver.value = Boolean(ended) && !scheduleId
     if (scheduleOver.value) getEventForToday()
     else leavePage('over')
-    if (paperState === 'ANSWERING') resume.takeUp(round)
+    if (paperState && paperState !== 'NOT_START') resume.takeUp(round, paperState)
   }
 
   function showTrainings({ events = [] }: CompetitionInfo['payload']) {

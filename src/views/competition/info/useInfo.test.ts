@@ -225,6 +225,15 @@ describe('the speech of the day', () => {
 describe('a paper that the server holds as begun', () => {
   const begun = contest({ paperState: 'ANSWERING' })
 
+  it('is not begun anew by a device that knows nothing of it, though the server refuses', async () => {
+    mocked.getPlayerQuestions.mockRejectedValueOnce(new ServerFailure('忙', { code: '500' }))
+    const { record, hear, path } = await enter({ info: begun })
+    expect(path()).toBe('/')
+    mocked.getPlayerQuestions.mockResolvedValue(reply({ ...paper, lastAnsweredIndex: 1 }))
+    await hear(poll())
+    expect([path(), record.lastAnsweredIndex]).toEqual(['/competition/play', 1])
+  })
+
   it.each([
     ['no reply comes', () => mocked.getPlayerQuestions.mockRejectedValueOnce(noReply)],
     [
@@ -289,6 +298,18 @@ describe('a paper that the server holds as begun', () => {
     await app.hear(poll())
     expect(mocked.finishAnswering).toHaveBeenCalledWith({ scheduleId: 88 })
     expect([app.path(), app.screen.page]).toEqual(['/', 'waiting'])
+  })
+})
+
+describe('a paper that was handed in, and not on this device,', () => {
+  it.each([
+    ['is not played again', 1, ['/', 'waiting']],
+    ['leaves the next round open', null, ['/', 'sign']],
+  ])('%s', async (_, lastAnsweredIndex, outcome) => {
+    mocked.getPlayerQuestions.mockResolvedValue(reply({ ...paper, lastAnsweredIndex }))
+    const app = await enter({ info: contest({ paperState: 'FINISHED' }) })
+    await app.hear(poll())
+    expect([app.path(), app.screen.page]).toEqual(outcome)
   })
 })
 

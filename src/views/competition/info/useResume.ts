@@ -23,6 +23,8 @@ export function useResume({ whileHere, openPlay }: Visit, speech: SpeechDownload
   const refreshArea = useArea()
   /** The paper to take up, by the key of its questions. */
   const awaited = ref('')
+  /** The server holds the paper as over. */
+  let isHandedIn = false
   let isRunning = false
 
   /** The answering of the schedule has ended, even if the server still holds the paper as begun. */
@@ -46,10 +48,10 @@ export function useResume({ whileHere, openPlay }: Visit, speech: SpeechDownload
   async function findResumePoint() {
     const { scheduleId, currentRound: round } = store.competitionStatus
     const { body } = await whileAwaited(getPlayerQuestions(scheduleId, round, true))
-    if (store.isComplete(body)) {
-      void store.endPaper()
-      return false
-    }
+    // Without any answer it is the round before that was handed in.
+    const isEnded = isHandedIn ? body.lastAnsweredIndex != null : store.isComplete(body)
+    if (isEnded) void store.endPaper()
+    if (isEnded || isHandedIn) return false
     if (body.questions.length === 0) throw new Error('The server sends no questions')
     const { lastAnsweredIndex, answerDuration, remainDuration } = resumePoint(body)
     if (lastAnsweredIndex !== undefined) store.SET_COMPETITION_LASTANSWEREDINDEX(lastAnsweredIndex)
@@ -80,22 +82,26 @@ export function useResume({ whileHere, openPlay }: Visit, speech: SpeechDownload
       await resume()
     } catch (error) {
       console.error('The paper cannot be resumed:', String(error))
-      if (isRefusal(error)) awaited.value = ''
+      // Without a memory of its own the device would begin the paper anew.
+      if (isRefusal(error) && store.paperRows().length > 0) awaited.value = ''
     }
     isRunning = false
   }
 
-  /** The server holds the paper of this round as begun. */
-  function takeUp(round: number | string) {
+  /** The server holds the paper of this round as begun, or even as over. */
+  function takeUp(round: number | string, paperState: string) {
     store.SET_COMPETITION_CURRENTROUND(round)
     if (isAwaited.value) return
+    isHandedIn = paperState !== 'ANSWERING'
     if (store.isComplete()) {
-      void store.endPaper()
+      if (!isHandedIn) void store.endPaper()
       return
     }
     if (isOver.value) return
-    store.SET_PAPERSTATE('ANSWERING')
-    store.SET_COMPETITION_STATUS(Code.IN_PROGRESS)
+    if (!isHandedIn) {
+      store.SET_PAPERSTATE(paperState)
+      store.SET_COMPETITION_STATUS(Code.IN_PROGRESS)
+    }
     awaited.value = paperKey(store.competitionStatus)
     void deviceChangedHandle()
   }

@@ -1,0 +1,20 @@
+import { test } from '@playwright/test'
+import { playContests } from './run'
+
+/** Among them: a full storage, halves of a pair, an event cut short, a child ordered to the tablet. */
+const SEEDS = '3,9,17,56'
+
+/** Seeds written as "3,10-12". */
+const seedsFrom = (text: string) =>
+  text.split(',').flatMap((part) => {
+    const [first, last = first] = part.split('-').map(Number)
+    return Array.from({ length: last - first + 1 }, (_, index) => first + index)
+  })
+
+for (const seed of seedsFrom(process.env.CHAOS_SEEDS ?? SEEDS)) {
+  test(`no answer is lost or changed while things break: seed ${seed}`, async () => {
+    test.setTimeout(180_000)
+    const { faults, story } = await playContests(seed)
+    if (faults.length > 0) throw new Error(story)
+  })
+}

@@ -1,0 +1,141 @@
+import type { BrowserContext, CDPSession, Request } from '@playwright/test'
+import { join } from 'node:path'
+import { projectRoot } from '../../sandbox/settings'
+import { findChromium } from '../../scripts/browser'
+import { openTablet } from '../tablet'
+import type { Journal } from './journal'
+
+export const DEVICE_CODE = 'tablet'
+
+const OF_SERVER = /^\/(api|storage|files|packages|sockjs|ws)\//
+const ANSWERS = /\/(\w*answer\w*|save)$/i
+
+/** The app lies on the tablet itself: it starts without a network too. */
+const installApp = (context: BrowserContext) =>
+  context.route(
+    ({ pathname }) => !OF_SERVER.test(pathname),
+    (route) => {
+      const { pathname } = new URL(route.request().url())
+      const folder = pathname.startsWith('/bridge/') ? 'sandbox' : 'dist'
+      const file = pathname === '/' ? 'index.html' : pathname
+      return route.fulfill({ path: join(projectRoot, folder, file) })
+    },
+  )
+
+/** Runs in the page. The browser's own quota would take half a minute to act on the database. */
+function fillStorage() {
+  for (let size = 2 ** 22; size >= 1; size /= 2) {
+    try {
+      localStorage.setItem(`filler ${size}`, 'x'.repeat(size))
+    } catch {
+      // Half of it may still fit.
+    }
+  }
+  const { commit } = IDBTransaction.prototype
+  IDBTransaction.prototype.commit = IDBTransaction.prototype.abort
+  addEventListener('room', () => (IDBTransaction.prototype.commit = commit), { once: true })
+}
+
+/** Runs in the page. */
+function makeRoom() {
+  for (const key of Object.keys(localStorage)) {
+    if (key.startsWith('filler')) localStorage.removeItem(key)
+  }
+  dispatchEvent(new Event('room'))
+}
+
+/** A tablet with the app. Its time stands still, but for what is let pass here. */
+export async function openDevice(url: string, journal: Journal) {
+  let isOffline = false
+  let starts = 0
+
+  async function noteReply(request: Request) {
+    const { pathname } = new URL(request.url())
+    if (!ANSWERS.test(pathname)) return
+    const response = request.failure() ? null : await request.response()
+    const reply = await response?.text().catch(() => 'cut off')
+    const outcome = response ? `${response.status()} ${reply}` : request.failure()?.errorText
+    journal.note(`    ${pathname.split('/').at(-1)} ${request.postData()}: ${outcome}`)
+  }
+
+  async function start(context: BrowserContext) {
+    starts += 1
+    await installApp(context)
+    await context.setOffline(isOffline)
+    await context.clock.install({ time: journal.time })
+    await context.clock.pauseAt((journal.time += 1000))
+    context.on('weberror', (error) => journal.fail(`The page: ${error.error().message}`))
+    context.on('console', (message) => {
+      const isOwn = message.type() === 'error' && !message.text().startsWith('Failed to load')
+      if (isOwn) journal.note(`    ${message.text()}`)
+      if (isOwn && process.env.PRESS) journal.fail(message.text())
+    })
+    context.on('requestfinished', noteReply)
+    context.on('requestfailed', noteReply)
+    await context.pages()[0].goto(`/?device=${DEVICE_CODE}`)
+  }
+
+  const tablet = await openTablet(
+    {
+      executablePath: findChromium(),
+      // The app does not come from the address of its server.
+      args: ['--disable-features=LocalNetworkAccessChecks'],
+      baseURL: url,
+      viewport: { width: 1280, height: 800 },
+      hasTouch: true,
+      locale: 'zh-CN',
+      timezoneId: 'Asia/Shanghai',
+    },
+    start,
+  )
+
+  async function command(...commands: Parameters<CDPSession['send']>[]) {
+    const session = await tablet.page.context().newCDPSession(tablet.page)
+    for (const [name, fields] of commands) await session.send(name, fields)
+    await session.detach()
+  }
+
+  return {
+    get page() {
+      return tablet.page
+    },
+    /** How often the browser has started. */
+    get starts() {
+      return starts
+    },
+    close: tablet.close,
+    kill: tablet.kill,
+    async reload() {
+      await tablet.page.reload()
+    },
+    async pass(milliseconds: number) {
+      await tablet.page.clock.runFor(milliseconds)
+      journal.time += milliseconds
+    },
+    /** Time goes on, and nothing else does. */
+    async sleep(milliseconds: number) {
+      await command(
+        ['Page.setWebLifecycleState', { state: 'frozen' }],
+        ['Page.setWebLifecycleState', { state: 'active' }],
+      )
+      await tablet.page.clock.fastForward(milliseconds)
+      journal.time += milliseconds
+    },
+    /** Puts the clock forward, or back. */
+    async setClock(milliseconds: number) {
+      journal.time += milliseconds
+      await tablet.page.clock.setSystemTime(journal.time)
+    },
+    async setOffline(offline: boolean) {
+      isOffline = offline
+      await tablet.page.context().setOffline(offline)
+    },
+    /** Leaves no place on the device. What comes back makes room again. */
+    async fillStorage() {
+      await tablet.page.evaluate(fillStorage)
+      return () => tablet.page.evaluate(makeRoom)
+    },
+  }
+}
+
+export type Device = Awaited<ReturnType<typeof openDevice>>

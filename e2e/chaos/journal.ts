@@ -1,0 +1,29 @@
+/** What happens, by the time of the tablet, and what of it must not happen. */
+export function createJournal(time: number) {
+  const lines: { time: number; text: string }[] = []
+  const journal = {
+    /** The tablet's time, in milliseconds. */
+    time,
+    faults: [] as string[],
+    note(text: string) {
+      // The app may say the same many times.
+      if (text !== lines.at(-1)?.text) lines.push({ time: journal.time, text })
+    },
+    fail(fault: string) {
+      journal.faults.push(fault)
+      journal.note(`FAULT: ${fault}`)
+    },
+    /** The whole story. What concerns a question of the faults is marked. */
+    tell(faults: readonly string[]): string {
+      const questions = faults.flatMap((fault) => fault.match(/\d{13}/g) ?? [])
+      const story = lines.map(({ time, text }) => {
+        const isMarked = questions.some((id) => text.includes(id))
+        return `${isMarked ? '>>>' : '   '} ${new Date(time).toISOString().slice(11, 23)} ${text}`
+      })
+      return [...faults, '', ...story].join('\n')
+    },
+  }
+  return journal
+}
+
+export type Journal = ReturnType<typeof createJournal>

@@ -1,0 +1,130 @@
+import { setTimeout as sleep } from 'node:timers/promises'
+import { playerNamed } from '../../sandbox/control/contest'
+import { createWorld } from '../../sandbox/world'
+import { createService } from '../fixtures'
+import { createChild, type Seat } from './child'
+import { DEVICE_CODE, openDevice } from './device'
+import { createJournal } from './journal'
+import { createLedger } from './ledger'
+import { actsFrom, diceFor, SHEN, ZHOU, type Act, type Child } from './plan'
+import { pressTroubles } from './presses'
+import type { Sight } from './sights'
+import { contestDay, hasHeardStarts, resting, trainingRun } from './tasks'
+import { createTroubles, networkTroubles, storageTroubles, tabletTroubles } from './troubles'
+
+const HOUR = 3_600_000
+
+/** Milliseconds of the tablet that pass at a sight. */
+const PACE: Partial<Record<Sight, number>> = {
+  countdown: 2000,
+  trainings: 2000,
+  number: 600,
+  // An empty answer that comes sooner is taken for a thumb that bounces.
+  firstOfTwo: 350,
+  keypad: 350,
+}
+const USUAL_PACE = 250
+
+/** So many turns without an answer are a dead end. */
+const DEAD_END = 600
+/** Turns in which the last answers have to arrive. */
+const LAST_TURNS = 200
+
+/**
+ * Plays whole contests on one tablet while things break. All that happens follows from the seed.
+ * Resolves with what went wrong, and with the journal of it all.
+ */
+export async function playContests(seed: number, isPressed = false) {
+  const plan = diceFor(seed, 0)
+  const world = createWorld({ seed })
+  const service = await createService({ world })
+  const journal = createJournal(Date.now() + plan.pick([-HOUR, 0, HOUR]))
+  const ledger = createLedger(world)
+  const device = await openDevice(service.url, journal)
+  const act = createChild(device, ledger, journal, diceFor(seed, 1))
+
+  const isAllThere = () => !ledger.isWaiting() && hasHeardStarts(world)
+  const scene = { service, device, journal, isAllThere }
+  const network = createTroubles(networkTroubles, 40, { ...scene, dice: diceFor(seed, 2) })
+  const tablet = createTroubles(tabletTroubles, 120, { ...scene, dice: diceFor(seed, 3) })
+  const storage = createTroubles(storageTroubles, 60, { ...scene, dice: diceFor(seed, 4) })
+  const presses = createTroubles(pressTroubles, 6, { ...scene, dice: diceFor(seed, 5) })
+  let troubles = isPressed ? [presses] : plan.onceIn(4) ? [storage] : [network, tablet]
+
+  let sight: Sight = 'nothing'
+  let idle = 0
+
+  async function turn(seat: Seat) {
+    const answers = ledger.count
+    const seen = await act(seat)
+    if (seen.sight !== sight) journal.note(`sees: ${seen.sight}`)
+    sight = seen.sight
+    const isAnswered = ledger.count > answers
+    const { starts } = device
+    for (const trouble of troubles) await trouble.turn(isAnswered)
+    if (isAnswered && device.starts > starts) ledger.doubtLast()
+
+    await device.pass(PACE[sight] ?? USUAL_PACE)
+    // Calls take real time.
+    await sleep(5)
+    idle = isAnswered ? 0 : idle + 1
+    if (idle > DEAD_END) throw new Error(`Nothing goes on: ${seen.text}`)
+  }
+
+  function seatOf({ child, training, ...contest }: Act): Seat {
+    const player = playerNamed(world, child.loginName)
+    const task = training
+      ? trainingRun(world, player, training, ledger, device)
+      : contestDay(world, player, contest, ledger, journal)
+    return { child, player, task }
+  }
+
+  /** The organisers order a child to the tablet. One that has restarted may not hear them. */
+  async function order({ loginName }: Child): Promise<boolean> {
+    for (const trouble of troubles) await trouble.calm()
+    const reloaded = device.page.waitForEvent('load', { timeout: 2000 }).catch(() => {})
+    const reply = await service.order(DEVICE_CODE, '{"command":"login"}', loginName)
+    if (reply.devices === 0) return false
+    journal.note(`the organisers order ${loginName} to the tablet`)
+    await reloaded
+    return true
+  }
+
+  async function perform(part: Act) {
+    journal.note(`--- ${part.child.loginName}`)
+    const seat = seatOf(part)
+    let { guest } = part
+    const guestAt = ledger.count + (guest?.after ?? 0)
+    do {
+      await turn(seat)
+      if (!guest || ledger.count < guestAt) continue
+      if (await order(guest.act.child)) {
+        await perform(guest.act)
+        await order(part.child)
+      }
+      guest = undefined
+    } while (!(await seat.task.turn(sight)))
+    idle = 0
+  }
+
+  /** What is still on the tablet goes out while its player is signed in. */
+  async function deliver(child: Child) {
+    const player = playerNamed(world, child.loginName)
+    for (let turns = 0; turns < LAST_TURNS && ledger.isWaiting(player.id); turns++) {
+      await turn({ child, player, task: resting })
+    }
+  }
+
+  try {
+    for (const part of actsFrom(plan)) await perform(part)
+    for (const trouble of troubles) await trouble.calm()
+    troubles = []
+    for (const child of [ZHOU, SHEN]) await deliver(child)
+  } catch (error) {
+    journal.fail(String(error))
+  }
+  await device.close()
+  await service.stop()
+  const faults = [...journal.faults, ...ledger.reckon()]
+  return { faults, story: journal.tell(faults), answers: ledger.count }
+}

@@ -1,0 +1,102 @@
+import type { Fault } from '../../sandbox/control/faults'
+import type { Service } from '../fixtures'
+import type { Device } from './device'
+import type { Journal } from './journal'
+import type { Dice } from './plan'
+
+const HOUR = 3_600_000
+
+interface Scene {
+  service: Service
+  device: Device
+  dice: Dice
+  journal: Journal
+  /** Whether every confirmed answer has arrived. */
+  isAllThere(): boolean
+}
+
+/** Begins something that goes wrong, and gives what ends it. */
+export type Trouble = (scene: Scene) => Promise<(() => Promise<unknown>) | void>
+
+const CALLS = ['answer', 'answer', 'startAnswering', 'finishAnswering', 'questions', 'training', '']
+
+/** Calls that fail: a few of them, or all for some time. */
+const failing =
+  (faultFrom: (dice: Dice) => Omit<Fault, 'path'>): Trouble =>
+  async ({ service, dice }) => {
+    const path = `/competitionPlayer/${dice.pick(CALLS)}`
+    await service.disturb({ path, times: dice.pick([1, 2, 5, undefined]), ...faultFrom(dice) })
+    return service.endFaults
+  }
+
+export const networkTroubles: Record<string, Trouble> = {
+  late: failing((dice) => ({ delay: dice.between(20, 800) })),
+  refused: failing(() => ({ envelope: { code: '500', msg: '系统繁忙' } })),
+  broken: failing((dice) => ({ status: dice.pick([500, 502, 503]) })),
+  cutBefore: failing(() => ({ drop: 'before' })),
+  cutAfter: failing(() => ({ drop: 'after' })),
+  async restart({ service }) {
+    await service.stop()
+    return service.start
+  },
+  async offline({ device }) {
+    await device.setOffline(true)
+    return () => device.setOffline(false)
+  },
+}
+
+export const tabletTroubles: Record<string, Trouble> = {
+  reload: ({ device }) => device.reload(),
+  killed: ({ device }) => device.kill(),
+  asleep: ({ device, dice }) => device.sleep(dice.between(1, 300) * 1000),
+  async wrongClock({ device, dice }) {
+    const error = dice.pick([-HOUR, HOUR])
+    await device.setClock(error)
+    return () => device.setClock(-error)
+  },
+  full: ({ device }) => device.fillStorage(),
+}
+
+/** With no place for an answer on the tablet, its way to the server has to be free. */
+export const storageTroubles: Record<string, Trouble> = {
+  ...tabletTroubles,
+  async fullAndKilled({ device, isAllThere }) {
+    const makeRoom = await device.fillStorage()
+    return async () => {
+      if (isAllThere()) await device.kill()
+      await makeRoom()
+    }
+  },
+}
+
+/** One trouble after another. Each begins, and ends, within so many turns. */
+export function createTroubles(kinds: Record<string, Trouble>, patience: number, scene: Scene) {
+  const { dice, journal } = scene
+  const names = Object.keys(kinds)
+  let end: Awaited<ReturnType<Trouble>>
+  let turns = dice.between(1, patience)
+  /** How long it waits to strike at the moment of an answer. */
+  let watch = 0
+
+  async function calm() {
+    await end?.()
+    end = undefined
+  }
+
+  return {
+    calm,
+    async turn(isAnswered: boolean) {
+      turns -= 1
+      if (turns > 0 || (turns > -watch && !isAnswered)) return
+      turns = dice.between(1, patience)
+      watch = dice.pick([0, 20])
+      if (end) {
+        journal.note('the trouble is over')
+        return calm()
+      }
+      const name = dice.pick(names)
+      journal.note(`TROUBLE: ${name}`)
+      end = await kinds[name](scene)
+    },
+  }
+}
