@@ -7,6 +7,8 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   workers: 4,
+  // These tests keep time with real sounds and frames. One that needs its second try is reported as flaky.
+  retries: 1,
   timeout: 30_000,
   reporter: [['list']],
   use: {

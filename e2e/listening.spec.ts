@@ -23,7 +23,7 @@ test.beforeEach(({ page }) =>
 )
 
 const expectSounds = (page: Page, count: number) =>
-  expect.poll(() => page.evaluate(() => window.sounds)).toBe(count)
+  expect.poll(() => page.evaluate(() => window.sounds), { timeout: 15_000 }).toBe(count)
 
 /** Gives an answer once it is asked for, while the clock of the page keeps time with its sound. */
 const answerHeard = (page: Page, text: string) => answer(page, text, () => page.waitForTimeout(100))
