@@ -14,7 +14,7 @@ const seedsFrom = (text: string) =>
 for (const seed of seedsFrom(process.env.CHAOS_SEEDS ?? SEEDS)) {
   test(`no answer is lost or changed while things break: seed ${seed}`, async () => {
     test.setTimeout(180_000)
-    const { faults, story } = await playContests(seed)
+    const { faults, story } = await playContests(seed, Boolean(process.env.CHAOS_PRESSES))
     if (faults.length > 0) throw new Error(story)
   })
 }

@@ -1,4 +1,5 @@
 // Plays contests with many seeds: `npm run chaos -- --seeds 1-200 --workers 4`.
+// With `--presses` nothing breaks, but the child presses all that it finds.
 import { spawnSync } from 'node:child_process'
 import { parseArgs } from 'node:util'
 
@@ -6,12 +7,20 @@ const { values } = parseArgs({
   options: {
     seeds: { type: 'string', default: '1-50' },
     workers: { type: 'string', default: '4' },
+    presses: { type: 'boolean', default: false },
   },
 })
 
 const { status } = spawnSync(
   'npx',
   ['playwright', 'test', 'e2e/chaos/contests.spec.ts', '--workers', values.workers],
-  { env: { ...process.env, CHAOS_SEEDS: values.seeds }, stdio: 'inherit' },
+  {
+    env: {
+      ...process.env,
+      CHAOS_SEEDS: values.seeds,
+      CHAOS_PRESSES: values.presses ? 'yes' : '',
+    },
+    stdio: 'inherit',
+  },
 )
 process.exitCode = status ?? 1

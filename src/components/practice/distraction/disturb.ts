@@ -54,6 +54,7 @@ export const FIELD_LEAD_IN = 0.35
 
 /** Seconds before a number shows. */
 const leadIns: Record<DisturbLayout, number> = {
+  // A slow tablet has to build the page first, or the number would miss its first frames.
   none: 0.05,
   number: 0.5,
   barrier: FIELD_LEAD_IN,
