@@ -5,7 +5,7 @@ import type { Journal } from './journal'
 import type { Ledger } from './ledger'
 import type { Child, Dice } from './plan'
 import { confirm, look, press, signIn, tap, type Sight } from './sights'
-import type { Task } from './tasks'
+import { resting, type Task } from './tasks'
 
 /** Who sits at the tablet, and what for. */
 export interface Seat {
@@ -24,7 +24,15 @@ const placeOf = ({ row }: Given, questions: readonly Given[]) =>
     .findIndex((one) => one.row === row)
 
 /** What children do at what they see. */
-export function createChild(device: Device, ledger: Ledger, journal: Journal, dice: Dice) {
+export function createChild(
+  device: Device,
+  ledger: Ledger,
+  journal: Journal,
+  dice: Dice,
+  isImpatient: boolean,
+) {
+  /** How often a thumb hits what it presses. */
+  const times = () => (isImpatient ? dice.pick([1, 2, 4]) : 1)
   /** The number that was on the screen last. */
   let shown = ''
 
@@ -44,10 +52,11 @@ export function createChild(device: Device, ledger: Ledger, journal: Journal, di
   }
 
   async function answer({ player, task }: Seat) {
+    if (task === resting) return leave()
     const question = findAsked(task)
     if (!question) return journal.fail('There is no question left to answer')
     const text = dice.onceIn(3) ? oddAnswer(dice) : question.rightAnswer
-    const at = await confirm(device.page, text)
+    const at = await confirm(device.page, text, times())
     if (at === undefined) return
     shown = ''
     const { questionId } = question.row
@@ -55,25 +64,30 @@ export function createChild(device: Device, ledger: Ledger, journal: Journal, di
     journal.note(`"${text}" is the answer to ${questionId}`)
   }
 
+  /** Out of a training that nobody wanted. */
+  const leave = () => tap(device.page, '.practiceFrame .closeBtn', times())
+
   /** When one half of a pair was answered before a restart, both are asked. The first answer stands. */
   async function answerFirst(seat: Seat) {
     const { questions } = seat.task
     const next = questions.find((question) => !ledger.isAnswered(question))
     if (!next || placeOf(next, questions) % 2 === 0) return answer(seat)
-    await confirm(device.page, oddAnswer(dice))
+    await confirm(device.page, oddAnswer(dice), times())
     journal.note('half of the pair is answered once more')
   }
 
   /** Another child's name on the screen: it has to be signed out. */
   async function checkName({ player }: Seat, text: string) {
-    if (!text.includes(String(player.info.userName))) await tap(device.page, '.p-set')
+    if (!text.includes(String(player.info.userName))) await tap(device.page, '.p-set', times())
   }
 
   const acts: Partial<Record<Sight, (seat: Seat, text: string) => unknown>> = {
-    account: ({ child }) => signIn(device.page, child.phone),
-    number(_, text) {
+    account: ({ child }) => signIn(device.page, child.phone, times()),
+    number({ task }, text) {
       shown = text.replaceAll(',', '')
+      return task === resting && leave()
     },
+    practice: ({ task }) => task === resting && leave(),
     firstOfTwo: answerFirst,
     keypad: answer,
     trainings: checkName,
@@ -89,11 +103,11 @@ export function createChild(device: Device, ledger: Ledger, journal: Journal, di
     'report',
     'settings',
   ] as const
-  for (const name of PRESSED) acts[name] = () => press(device.page, name)
+  for (const name of PRESSED) acts[name] = () => press(device.page, name, times())
 
   /** Looks at the screen, and does what a child would. */
   return async function act(seat: Seat): Promise<{ sight: Sight; text: string }> {
-    const { name: sight, text } = await look(device.page)
+    const { sight, text } = await look(device.page)
     await acts[sight]?.(seat, text)
     return { sight, text }
   }

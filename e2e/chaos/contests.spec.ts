@@ -11,6 +11,9 @@ const seedsFrom = (text: string) =>
     return Array.from({ length: last - first + 1 }, (_, index) => first + index)
   })
 
+// The journal tells more, and costs nothing.
+test.use({ trace: 'off' })
+
 for (const seed of seedsFrom(process.env.CHAOS_SEEDS ?? SEEDS)) {
   test(`no answer is lost or changed while things break: seed ${seed}`, async () => {
     test.setTimeout(180_000)

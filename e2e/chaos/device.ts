@@ -7,20 +7,24 @@ import type { Journal } from './journal'
 
 export const DEVICE_CODE = 'tablet'
 
-const OF_SERVER = /^\/(api|storage|files|packages|sockjs|ws)\//
+const OF_SERVER = /^\/(api|storage|files|sockjs|ws)\//
+const TERMS = '/packages/'
 const ANSWERS = /\/(\w*answer\w*|save)$/i
 
-/** The app lies on the tablet itself: it starts without a network too. */
-const installApp = (context: BrowserContext) =>
-  context.route(
+/** The app lies on the tablet itself: it starts without a network too. The terms stay shut. */
+async function installApp(context: BrowserContext) {
+  await context.addInitScript(() => (window.open = () => null))
+  await context.route(
     ({ pathname }) => !OF_SERVER.test(pathname),
     (route) => {
       const { pathname } = new URL(route.request().url())
+      if (pathname.startsWith(TERMS)) return route.abort('aborted')
       const folder = pathname.startsWith('/bridge/') ? 'sandbox' : 'dist'
       const file = pathname === '/' ? 'index.html' : pathname
       return route.fulfill({ path: join(projectRoot, folder, file) })
     },
   )
+}
 
 /** Runs in the page. The browser's own quota would take half a minute to act on the database. */
 function fillStorage() {
@@ -44,12 +48,27 @@ function makeRoom() {
   dispatchEvent(new Event('room'))
 }
 
-/** A tablet with the app. Its time stands still, but for what is let pass here. */
-export async function openDevice(url: string, journal: Journal) {
+/**
+ * A tablet with the app. Its time stands still, but for what is let pass here. Where nothing breaks,
+ * errors in the console are faults, and posts that go out twice.
+ */
+export async function openDevice(url: string, journal: Journal, isCalm = false) {
   let isOffline = false
   let starts = 0
 
+  /** Posts without a reply. */
+  const posts = new Set<string>()
+  const nameOf = (request: Request) => `${request.url()} ${request.postData()}`
+
+  function notePost(request: Request) {
+    if (request.method() !== 'POST') return
+    const name = nameOf(request)
+    if (isCalm && posts.has(name)) journal.fail(`Posted twice: ${name}`)
+    posts.add(name)
+  }
+
   async function noteReply(request: Request) {
+    posts.delete(nameOf(request))
     const { pathname } = new URL(request.url())
     if (!ANSWERS.test(pathname)) return
     const response = request.failure() ? null : await request.response()
@@ -66,10 +85,13 @@ export async function openDevice(url: string, journal: Journal) {
     await context.clock.pauseAt((journal.time += 1000))
     context.on('weberror', (error) => journal.fail(`The page: ${error.error().message}`))
     context.on('console', (message) => {
-      const isOwn = message.type() === 'error' && !message.text().startsWith('Failed to load')
-      if (isOwn) journal.note(`    ${message.text()}`)
-      if (isOwn && process.env.PRESS) journal.fail(message.text())
+      const text = message.text()
+      if (message.type() !== 'error' || text.startsWith('Failed to load')) return
+      // A page that loads anew drops its calls.
+      if (isCalm && !text.endsWith('ServerFailure')) journal.fail(text)
+      else journal.note(`    ${text}`)
     })
+    context.on('request', notePost)
     context.on('requestfinished', noteReply)
     context.on('requestfailed', noteReply)
     await context.pages()[0].goto(`/?device=${DEVICE_CODE}`)

@@ -1,40 +1,41 @@
-import type { Trouble } from './troubles'
+import type { Device } from './device'
+import type { Dice } from './plan'
 
-/** What a child does of its own will, and a server that does not exist. */
-const MEANT =
-  '.practiceFrame .confirm, .trainings li .push-button, .result .push-button, .el-drawer'
+/** The way to a server that does not exist. */
+const OTHER_SERVER = '.el-drawer'
+/** What a child who plays its paper does of its own will. */
+export const OWN_WILL = `${OTHER_SERVER}, .practiceFrame .confirm, .trainings li .push-button, .result .push-button`
+
+const [WIDTH, HEIGHT] = [1280, 800]
+
+interface Place {
+  x: number
+  y: number
+}
 
 /** Runs in the page: the middles of all that can be pressed. */
-function findTargets(meant: string) {
-  const elements = [
-    ...document.querySelectorAll('button, a, input, label, [role=button], .beadIcon'),
-  ]
-  return elements
-    .filter((element) => element.checkVisibility() && !element.closest(meant))
-    .map((element) => {
-      const { left, top, width, height } = element.getBoundingClientRect()
-      return [left + width / 2, top + height / 2] as const
-    })
+function findTargets(): Place[] {
+  const targets = document.querySelectorAll('button, input, label, [role=button], .beadIcon')
+  return [...targets]
+    .map((target) => target.getBoundingClientRect())
+    .map(({ left, top, width, height }) => ({ x: left + width / 2, y: top + height / 2 }))
+    .filter(({ x, y }) => document.elementFromPoint(x, y))
 }
 
 /** Runs in the page. */
-const isFree = ({ x, y, meant }: { x: number; y: number; meant: string }) =>
-  !document.elementFromPoint(x, y)?.closest(meant)
+const isSpared = ({ x, y, spared }: Place & { spared: string }) =>
+  Boolean(document.elementFromPoint(x, y)?.closest(spared))
 
-/** An impatient child presses what it finds, or anything, once or many times. */
-export const pressTroubles: Record<string, Trouble> = {
-  async presses({ device, dice }) {
-    for (let places = dice.between(1, 6); places > 0; places--) {
-      const { page } = device
-      // A press may make the page load anew.
-      const targets = await page.evaluate(findTargets, MEANT).catch(() => [])
-      const anywhere = [dice.between(0, 1279), dice.between(0, 799)] as const
-      const [x, y] = dice.onceIn(3) || targets.length === 0 ? anywhere : dice.pick(targets)
-      if (x < 0 || y < 0 || x >= 1280 || y >= 800) continue
-      for (let taps = dice.pick([1, 1, 2, 4]); taps > 0; taps--) {
-        const isOpen = await page.evaluate(isFree, { x, y, meant: MEANT }).catch(() => false)
-        if (isOpen) await page.touchscreen.tap(x, y)
-      }
+/** Presses whatever is there, or anywhere, once or many times. */
+export async function pressAround({ page }: Device, dice: Dice, spared = OTHER_SERVER) {
+  for (let places = dice.between(1, 6); places > 0; places--) {
+    const anywhere = { x: dice.between(0, WIDTH - 1), y: dice.between(0, HEIGHT - 1) }
+    // A press may make the page load anew.
+    const targets = await page.evaluate(findTargets).catch(() => [])
+    const place = dice.onceIn(3) || targets.length === 0 ? anywhere : dice.pick(targets)
+    for (let taps = dice.pick([1, 1, 2, 4]); taps > 0; taps--) {
+      const isLeft = await page.evaluate(isSpared, { ...place, spared }).catch(() => true)
+      if (!isLeft) await page.touchscreen.tap(place.x, place.y)
     }
-  },
+  }
 }

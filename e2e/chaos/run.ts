@@ -7,10 +7,16 @@ import { DEVICE_CODE, openDevice } from './device'
 import { createJournal } from './journal'
 import { createLedger } from './ledger'
 import { actsFrom, diceFor, SHEN, ZHOU, type Act, type Child } from './plan'
-import { pressTroubles } from './presses'
+import { OWN_WILL, pressAround } from './presses'
 import type { Sight } from './sights'
 import { contestDay, hasHeardStarts, resting, trainingRun } from './tasks'
-import { createTroubles, networkTroubles, storageTroubles, tabletTroubles } from './troubles'
+import {
+  createTroubles,
+  networkTroubles,
+  storageTroubles,
+  tabletTroubles,
+  type Trouble,
+} from './troubles'
 
 const HOUR = 3_600_000
 
@@ -40,16 +46,17 @@ export async function playContests(seed: number, isPressed = false) {
   const service = await createService({ world })
   const journal = createJournal(Date.now() + plan.pick([-HOUR, 0, HOUR]))
   const ledger = createLedger(world)
-  const device = await openDevice(service.url, journal)
-  const act = createChild(device, ledger, journal, diceFor(seed, 1))
+  const device = await openDevice(service.url, journal, isPressed)
+  const act = createChild(device, ledger, journal, diceFor(seed, 1), isPressed)
 
   const isAllThere = () => !ledger.isWaiting() && hasHeardStarts(world)
   const scene = { service, device, journal, isAllThere }
   const network = createTroubles(networkTroubles, 40, { ...scene, dice: diceFor(seed, 2) })
   const tablet = createTroubles(tabletTroubles, 120, { ...scene, dice: diceFor(seed, 3) })
   const storage = createTroubles(storageTroubles, 60, { ...scene, dice: diceFor(seed, 4) })
-  const presses = createTroubles(pressTroubles, 6, { ...scene, dice: diceFor(seed, 5) })
-  let troubles = isPressed ? [presses] : plan.onceIn(4) ? [storage] : [network, tablet]
+  const presses: Trouble = ({ device, dice }) => pressAround(device, dice, OWN_WILL)
+  const impatience = createTroubles({ presses }, 6, { ...scene, dice: diceFor(seed, 5) })
+  let troubles = isPressed ? [impatience] : plan.onceIn(4) ? [storage] : [network, tablet]
 
   let sight: Sight = 'nothing'
   let idle = 0

@@ -22,6 +22,7 @@ const SIGHTS = {
   practice: '.practiceFrame',
 }
 
+const NOTHING = { name: 'nothing', text: '' }
 const LONGEST_ANSWER = 21
 
 type Known = keyof typeof SIGHTS
@@ -57,21 +58,39 @@ function touch([selector, ...texts]: string[]) {
   return Date.now()
 }
 
-export const look = async (page: Page) =>
-  (await page.evaluate(seeFirst, Object.entries(SIGHTS))) as { name: Sight; text: string }
-
-export const tap = (page: Page, selector: string) => page.evaluate(touch, [selector, ''])
-
-export const press = (page: Page, sight: Known) => tap(page, SIGHTS[sight])
-
-/** Types an answer, whatever stands there already. Gives the moment at which it is confirmed. */
-export async function confirm(page: Page, text: string) {
-  await page.evaluate(touch, ['.keypad .delete', ...Array<string>(LONGEST_ANSWER).fill('')])
-  return page.evaluate(touch, ['.keypad .key', ...text, '确定'])
+/** Gives nothing while the page loads anew. */
+async function inPage<Given, Result>(
+  page: Page,
+  run: (given: Given) => Result,
+  given: Given,
+): Promise<Result | undefined> {
+  try {
+    return await page.evaluate(run as (given: unknown) => Result, given)
+  } catch (error) {
+    if (String(error).includes('context was destroyed')) return undefined
+    throw error
+  }
 }
 
-export async function signIn(page: Page, phone: string) {
+export async function look(page: Page): Promise<{ sight: Sight; text: string }> {
+  const { name, text } = (await inPage(page, seeFirst, Object.entries(SIGHTS))) ?? NOTHING
+  return { sight: name as Sight, text }
+}
+
+/** Taps something, or does so many times in the same moment. */
+export const tap = (page: Page, selector: string, times = 1) =>
+  inPage(page, touch, [selector, ...Array<string>(times).fill('')])
+
+export const press = (page: Page, sight: Known, times?: number) => tap(page, SIGHTS[sight], times)
+
+/** Types an answer, whatever stands there already. Gives the moment at which it is confirmed. */
+export async function confirm(page: Page, text: string, times = 1) {
+  await tap(page, '.keypad .delete', LONGEST_ANSWER)
+  return inPage(page, touch, ['.keypad .key', ...text, ...Array<string>(times).fill('确定')])
+}
+
+export async function signIn(page: Page, phone: string, times?: number) {
   await page.getByLabel('账号').fill(phone)
   await page.getByLabel('密码', { exact: true }).fill('123456')
-  await press(page, 'account')
+  await press(page, 'account', times)
 }

@@ -131,6 +131,7 @@ describe('a failed exchange', () => {
     [request3, 403, { msg: 'no' }, ['403：权限不足，无法使用该功能']],
     [request3, 500, { msg: '维护中' }, ['维护中']],
     [request3, 500, undefined, ['服务器异常']],
+    [request3, 429, undefined, ['服务器异常']],
     [request3, 401, { msg: '已过期' }, []],
     [request3, 0, undefined, []],
     [request, 500, { msg: '维护中' }, ['与服务器断开连接']],
@@ -140,7 +141,7 @@ describe('a failed exchange', () => {
     await expect(client({ adapter: answering(status, data) })).rejects.toMatchObject({
       message: client === request ? 'failed' : '',
       told: texts.length > 0 || status === 401,
-      isLost: status === 0 || status === 500,
+      isLost: [0, 429, 500].includes(status),
     })
     expect(shown()).toEqual(texts)
     expect(showLogin).toHaveBeenCalledTimes(status === 401 ? 1 : 0)

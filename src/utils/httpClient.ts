@@ -8,6 +8,8 @@ import { toast } from './toast'
 
 const TOAST_TIME = 5000
 const SIGNED_OUT_CODES: unknown[] = [50008, 50012, 50014]
+/** What a server, or a machine before it, answers when too much comes at once. */
+const OVERRUN = [408, 429]
 
 /** In what the clients of the two kinds of servers differ. */
 export interface ClientRules {
@@ -108,7 +110,7 @@ export function createHttpClient(rules: ClientRules) {
     }
     throw new ServerFailure(rules.tellsFailures ? error.message : '', {
       response: response && { status: response.status, data: response.data },
-      isLost: !response || response.status >= 500,
+      isLost: !response || response.status >= 500 || OVERRUN.includes(response.status),
       told: Boolean(text) || isSignedOut,
     })
   }

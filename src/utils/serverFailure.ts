@@ -5,7 +5,7 @@ interface Details {
   response?: { status: number; data: unknown }
   /** The HTTP client has shown the failure, or leads to the sign-in screen. */
   told?: boolean
-  /** The server itself has not answered: it or the network is gone, or a hall's portal replied. */
+  /** The server itself has not answered: it or the network is gone or overrun, or a hall's portal replied. */
   isLost?: boolean
 }
 
@@ -28,3 +28,6 @@ export class ServerFailure extends Error {
     this.isLost = isLost
   }
 }
+
+/** The server has looked at the call and said no; a lost connection or a broken server says nothing. */
+export const isRefusal = (error: unknown) => error instanceof ServerFailure && !error.isLost

@@ -1,14 +1,9 @@
 import * as api from '@/api/competition'
 import type { AnswerSubmit } from '@/api/competition/types'
-import { ServerFailure } from '@/utils/serverFailure'
+import { isRefusal } from '@/utils/serverFailure'
 import type { AnswerQueue } from './answerQueue'
 import { paperKey, placeOf } from './paper'
 import type { ContestProgress } from './progress'
-
-/** The server has looked at it and said no; a lost connection or a broken server says nothing. */
-const isRefusal = (error: unknown) =>
-  error instanceof ServerFailure &&
-  (error.code !== undefined || (error.response !== undefined && error.response.status < 500))
 
 /** The way of the answers to the contest server. */
 export function useAnswerPosts(

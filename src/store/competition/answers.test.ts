@@ -21,7 +21,7 @@ const answerTo = (questionId: number, scheduleId = SCHEDULE): AnswerSubmit => ({
 /** All that arrives at the server, in order; `faults` says which posts fail, and how. */
 let arrivals: string[]
 let faults: Record<string, Error | undefined>
-const lost = new ServerFailure('')
+const lost = new ServerFailure('', { isLost: true })
 const refused = new ServerFailure('no such question', { code: '500' })
 
 async function serve(name: string) {

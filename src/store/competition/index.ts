@@ -4,6 +4,7 @@ import * as api from '@/api/competition'
 import type { CosCredentials, Id, RecycleInfo, SignInBody, TtsItem } from '@/api/competition/types'
 import { settings } from '@/config/settings'
 import { getAC } from '@/utils/audios'
+import { joinTaps } from '@/utils/joinTaps'
 import { encryptECB } from '@/utils/sm4'
 import { useAbacusSettings } from '../base/abacusSettings'
 import { useFrameState } from '../base/frame'
@@ -125,7 +126,7 @@ export const useCompetitionStore = defineStore('competition', () => {
   }
 
   /** Signs out here whatever the server answers. */
-  async function logout() {
+  const logout = joinTaps(async () => {
     try {
       await api.logout()
     } catch (error) {
@@ -135,7 +136,7 @@ export const useCompetitionStore = defineStore('competition', () => {
     cacheAudioScheduleIds.value = []
     recycleInfo.value = undefined
     LOGOUT()
-  }
+  })
 
   async function getAreaConfig(areaId: Id) {
     const { body } = await api.getCompetitionArea(areaId)

@@ -5,7 +5,7 @@ import { getCompetitionInfo } from '@/api/competition'
 import type { CompetitionInfo } from '@/api/competition/types'
 import { useCompetitionStore } from '@/store/competition'
 import { host } from '@/utils/host'
-import { ServerFailure } from '@/utils/serverFailure'
+import { isRefusal, ServerFailure } from '@/utils/serverFailure'
 import type { Pages } from './usePages'
 import type { Resume } from './useResume'
 import type { Training } from './useTraining'
@@ -17,8 +17,6 @@ const SIGN_OUT_DELAY = 3000
 const RETRY_DELAY = 3000
 /** The server has no information, but knows the player. */
 const NO_INFORMATION = '100405'
-
-const isLost = (error: unknown) => error instanceof ServerFailure && error.isLost
 
 const isKnownPlayer = (error: unknown) =>
   error instanceof ServerFailure && error.code === NO_INFORMATION
@@ -105,7 +103,7 @@ export function useContestInfo(parts: Parts) {
     } catch (error) {
       console.error('There is no contest information:', String(error))
       store.SET_ISLOADING(false)
-      if (isLost(error)) askAgain.start()
+      if (!isRefusal(error)) askAgain.start()
       else if (isKnownPlayer(error)) isInformed.value = true
       else if (!signOut.isPending.value) signOut.start(store.token)
     }

@@ -17,7 +17,7 @@ type Store = ReturnType<typeof useCompetitionStore>
 
 const mocked = vi.mocked(api)
 const reply = <Body>(body: Body) => ({ code: '0', body })
-const noReply = new ServerFailure('')
+const noReply = new ServerFailure('', { isLost: true })
 
 const contest = (payload: CompetitionInfo['payload'] = {}): CompetitionInfo => ({
   type: 2,
@@ -360,7 +360,7 @@ describe('without information', () => {
   })
 
   it('asks again as long as no reply comes', async () => {
-    const { store, screen } = await enterInVain(new ServerFailure('', { isLost: true }))
+    const { store, screen } = await enterInVain(noReply)
     await pass(10)
     mocked.getCompetitionInfo.mockResolvedValue(reply(trainings))
     await pass(3)

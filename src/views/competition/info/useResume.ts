@@ -5,7 +5,7 @@ import { useCompetitionStore } from '@/store/competition'
 import { paperKey, sameId } from '@/store/competition/paper'
 import { CompetitionStatusCode as Code } from '@/store/competition/status'
 import { isEndComp } from '@/utils/exercise/endStages'
-import { ServerFailure } from '@/utils/serverFailure'
+import { isRefusal } from '@/utils/serverFailure'
 import { resumePoint } from './resumePoint'
 import { useArea } from './useArea'
 import type { SpeechDownload } from './useSpeechDownload'
@@ -13,9 +13,6 @@ import type { Visit } from './useVisit'
 
 /** The player's time runs while the voice is asked for. */
 const PATIENCE = 5000
-
-/** A refusal is an answer; a lost connection or a broken server is none. */
-const isRefusal = (error: unknown) => error instanceof ServerFailure && error.code !== undefined
 
 /** Takes up a paper that the server holds as begun: after a restart, or on another device. */
 export function useResume({ whileHere, openPlay }: Visit, speech: SpeechDownload) {

@@ -3,6 +3,7 @@ import { ref } from 'vue'
 import { competitionSign } from '@/api/competition'
 import { useCompetitionStore } from '@/store/competition'
 import { CompetitionStatusCode as Code } from '@/store/competition/status'
+import { joinTaps } from '@/utils/joinTaps'
 import { tellFailure } from '@/utils/tellFailure'
 import { toast } from '@/utils/toast'
 import type { Pages } from './usePages'
@@ -62,7 +63,7 @@ export function useSignInCountdown(
     jlTimer.start()
   }
 
-  async function signInHandle() {
+  const signInHandle = joinTaps(async () => {
     try {
       await competitionSign({ scheduleId: store.competitionStatus.scheduleId })
     } catch (error) {
@@ -73,7 +74,7 @@ export function useSignInCountdown(
     toast('success', '签到成功', { duration: TOAST_TIME })
     // A late reply must not take back a paper that has begun.
     if (status() < Code.READY_TO_START) store.SET_COMPETITION_STATUS(Code.READY_TO_START)
-  }
+  })
 
   return { seconds: SECONDS, left, hasSignedIn, startCountdown, signInHandle }
 }

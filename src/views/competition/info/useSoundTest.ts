@@ -1,6 +1,7 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { soundTested } from '@/api/competition'
 import { useCompetitionStore } from '@/store/competition'
+import { joinTaps } from '@/utils/joinTaps'
 import type { Pages } from './usePages'
 
 const START_DELAY = 100
@@ -27,7 +28,7 @@ export function useSoundTest({ page, leavePage }: Pages) {
   }
 
   /** Goes on whatever the server answers: the next poll record asks again if it has to. */
-  async function soundTestHandle() {
+  const soundTestHandle = joinTaps(async () => {
     store.AC.stopSound()
     try {
       await soundTested()
@@ -36,7 +37,7 @@ export function useSoundTest({ page, leavePage }: Pages) {
     }
     store.SET_TESTSOUND_STATUS(true)
     leavePage('testSound')
-  }
+  })
 
   return { startSoundTest, playTestSound, soundTestHandle }
 }

@@ -4,6 +4,7 @@ import { ref } from 'vue'
 import { getAudiosInfo, getCosCredentials, soundDownloaded } from '@/api/competition'
 import type { Id, TtsItem } from '@/api/competition/types'
 import { useCompetitionStore } from '@/store/competition'
+import { joinTaps } from '@/utils/joinTaps'
 import type { Pages } from './usePages'
 
 /** How long the full bar stays. */
@@ -52,14 +53,14 @@ export function useSpeechDownload({ page, leavePage }: Pages) {
     store.SET_CACHEAUDIOSCHEDULEIDS(uniqBy(cached, String))
   }
 
-  async function reportDownload() {
+  const reportDownload = joinTaps(async () => {
     try {
       await soundDownloaded()
       downloaded.value = true
     } catch (error) {
       console.error('The server did not hear of the downloaded speech:', String(error))
     }
-  }
+  })
 
   /** The speech of these schedules. What the device has already is not fetched again. */
   async function cacheSpeech(scheduleIds: Id[]) {

@@ -20,10 +20,12 @@ export function useVisit() {
   async function openPlay(query?: LocationQueryRaw) {
     if (isOver || isOpening) return
     isOpening = true
-    const way = router.push({ path: '/competition/play', query })
-    const failure = await way.catch((error: unknown) => error)
-    if (!failure) return
-    console.error('The play screen does not open:', String(failure))
+    try {
+      const detour = await router.push({ path: '/competition/play', query })
+      if (!detour) return
+    } catch (error) {
+      console.error('The play screen does not open:', String(error))
+    }
     isOpening = false
   }
 

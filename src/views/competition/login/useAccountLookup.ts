@@ -6,6 +6,7 @@ import type { InitialPasswordForm } from '@/api/competition/types'
 import { useRememberedAccounts } from '@/components/baseComp/account/useRememberedAccounts'
 import { useCompetitionStore } from '@/store/competition'
 import { crypto } from '@/utils/crypto'
+import { joinTaps } from '@/utils/joinTaps'
 import { encryptECB } from '@/utils/sm4'
 import { tellFailure } from '@/utils/tellFailure'
 import { toast } from '@/utils/toast'
@@ -25,8 +26,7 @@ export function useAccountLookup(onNewcomer: (newcomer: Newcomer) => void) {
   const screen = getCurrentScope()
   const formData = reactive({ loginName: '', password: '' })
 
-  async function lookUp() {
-    const { loginName, password } = formData
+  async function lookUp({ loginName, password }: typeof formData) {
     // The picker signs in with it.
     store.SET_PASSWORD(crypto.encrypt(password, crypto.key))
 
@@ -44,5 +44,8 @@ export function useAccountLookup(onNewcomer: (newcomer: Newcomer) => void) {
     onNewcomer({ id, committeeId, phone: loginName })
   }
 
-  return { formData, lookUp: () => lookUp().catch((error: unknown) => tellFailure(error)) }
+  const submit = joinTaps((form: typeof formData) =>
+    lookUp(form).catch((error: unknown) => tellFailure(error)),
+  )
+  return { formData, lookUp: () => submit(formData) }
 }

@@ -6,6 +6,7 @@ import type { InitialPasswordForm } from '@/api/competition/types'
 import { useRememberedAccounts } from '@/components/baseComp/account/useRememberedAccounts'
 import { useCompetitionStore } from '@/store/competition'
 import { crypto } from '@/utils/crypto'
+import { joinTaps } from '@/utils/joinTaps'
 import { encryptECB } from '@/utils/sm4'
 import { tellFailure } from '@/utils/tellFailure'
 import { toast } from '@/utils/toast'
@@ -24,13 +25,13 @@ export function useFirstPassword(newcomer: Newcomer) {
     smsCode: '',
   })
 
-  async function changePassword() {
-    const { phone, password, newPassword } = formData2
+  async function changePassword(form: InitialPasswordForm) {
+    const { phone, password, newPassword } = form
     if (password !== newPassword) return toast('error', t('login.pwd_byz'))
 
     const enciphered = encryptECB(password)
     await api.changeInitialPassword({
-      ...formData2,
+      ...form,
       password: enciphered,
       newPassword: enciphered,
     })
@@ -39,8 +40,8 @@ export function useFirstPassword(newcomer: Newcomer) {
     await router.push('/competition/index')
   }
 
-  return {
-    formData2,
-    changePassword: () => changePassword().catch((error: unknown) => tellFailure(error)),
-  }
+  const submit = joinTaps((form: InitialPasswordForm) =>
+    changePassword(form).catch((error: unknown) => tellFailure(error)),
+  )
+  return { formData2, changePassword: () => submit(formData2) }
 }

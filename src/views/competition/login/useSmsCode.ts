@@ -2,6 +2,7 @@ import { useCountdown } from '@vueuse/core'
 import { computed, getCurrentScope } from 'vue'
 import { useI18n } from 'vue-i18n'
 import * as api from '@/api/competition'
+import { joinTaps } from '@/utils/joinTaps'
 import { tellFailure } from '@/utils/tellFailure'
 import type { Newcomer } from './useAccountLookup'
 
@@ -18,14 +19,14 @@ export function useSmsCode({ committeeId, phone }: Newcomer) {
     smsDisabled.value && smsTime.value < PAUSE ? String(smsTime.value) : t('login.get_sms_code'),
   )
 
-  async function smsBtnHandle() {
+  const smsBtnHandle = joinTaps(async () => {
     try {
       await api.sendSms({ committeeId, phone })
       if (screen?.active) start()
     } catch (error) {
       tellFailure(error)
     }
-  }
+  })
 
   return { smsMsg, smsDisabled, smsBtnHandle }
 }

@@ -3,6 +3,7 @@ import { useI18n } from 'vue-i18n'
 import { changeUserInfo } from '@/api/competition'
 import type { SettingsForm } from '@/api/competition/types'
 import { useCompetitionStore } from '@/store/competition'
+import { joinTaps } from '@/utils/joinTaps'
 import { encryptECB } from '@/utils/sm4'
 import { tellFailure } from '@/utils/tellFailure'
 import { toast } from '@/utils/toast'
@@ -22,27 +23,28 @@ export function useSettingsForm() {
     keyboardLayout: keyboardLayout ?? 1,
   })
 
-  async function changeHandle() {
-    if (form.password !== form.newPassword) {
+  const save = joinTaps(async (saved: SettingsForm) => {
+    if (saved.password !== saved.newPassword) {
       toast('info', t('setting.pwd_byz'), TOAST)
       return
     }
     try {
       await changeUserInfo({
-        ...form,
-        password: encryptECB(form.password, ''),
-        newPassword: encryptECB(form.newPassword, ''),
+        ...saved,
+        password: encryptECB(saved.password, ''),
+        newPassword: encryptECB(saved.newPassword, ''),
       })
     } catch (error) {
       tellFailure(error)
       return
     }
     toast('success', t('setting.have_set'), TOAST)
-    const { language, keyboardLayout } = form
+    const { language, keyboardLayout } = saved
     store.SET_USERINFO({ ...store.userInfo, language, keyboardLayout })
     form.password = ''
     form.newPassword = ''
-  }
+  })
+  const changeHandle = () => save({ ...form })
 
   function langHandle(lang: string) {
     form.language = lang
