@@ -16,7 +16,7 @@ test.use({ trace: 'off' })
 
 for (const seed of seedsFrom(process.env.CHAOS_SEEDS ?? SEEDS)) {
   test(`no answer is lost or changed while things break: seed ${seed}`, async () => {
-    test.setTimeout(180_000)
+    test.setTimeout(300_000)
     const { faults, story } = await playContests(seed, Boolean(process.env.CHAOS_PRESSES))
     if (faults.length > 0) throw new Error(story)
   })

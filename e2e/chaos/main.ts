@@ -13,7 +13,10 @@ const { values } = parseArgs({
 
 const { status } = spawnSync(
   'npx',
-  ['playwright', 'test', 'e2e/chaos/contests.spec.ts', '--workers', values.workers],
+  [
+    ...['playwright', 'test', 'e2e/chaos/contests.spec.ts'],
+    ...['--workers', values.workers, '--retries', '0'],
+  ],
   {
     env: {
       ...process.env,
