@@ -2,7 +2,7 @@ import type { Device } from './device'
 import type { Dice } from './plan'
 
 /** The way to a server that does not exist. */
-const OTHER_SERVER = '.el-drawer'
+const OTHER_SERVER = '[aria-label="选择服务器"], .el-drawer'
 /** What a child who plays its paper does of its own will. */
 export const OWN_WILL = `${OTHER_SERVER}, .practiceFrame .confirm, .trainings li .push-button, .result .push-button`
 
