@@ -95,6 +95,17 @@ test('a number flies into the page; a layer that goes takes its motion with it',
   expect(await motions()).toBe(0)
 })
 
+test('the place of a number is chosen for all of its beads', async ({ page }) => {
+  const heights = await page.evaluate(async () => {
+    window.disturb({ layout: 'number', value: '1234', cumulNum: '1234', showImageAnswer: true })
+    const height = () => document.querySelector<HTMLElement>('.numberBox')!.offsetHeight
+    const atFirst = height()
+    await Promise.all(Array.from(document.images, (image) => image.decode()))
+    return [atFirst, height()]
+  })
+  expect(heights[0]).toBe(heights[1])
+})
+
 test('digits keep changing behind a number', async ({ page }) => {
   for (const layout of ['number', 'barrier'] as const) {
     const shown = await show(page, { layout, value: '12' })
