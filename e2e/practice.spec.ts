@@ -160,6 +160,15 @@ test('numbers give way to each other in the frame that is due, also on a slow ta
   await expectTimes(page, 50, 100)
 })
 
+test('play that resumes in a later exercise counts down first', async ({ page }) => {
+  await page.evaluate(() => {
+    const { exercise, start } = window.practice
+    return start([exercise(['1']), exercise(['2'])], { exerciseIndex: 1 })
+  })
+  await expect(page.locator('.ready')).toBeVisible()
+  await expect(page.locator('.number')).toHaveText('2')
+})
+
 test('leaving in mid-question asks first, while the question goes on', async ({ page }) => {
   await page.evaluate(() => {
     const { exercise, start } = window.practice

@@ -39,6 +39,8 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
 
   const parts = ref<PlayedPart[]>([])
   const calcOptionsIndex = ref(0)
+  /** The exercise with which the run has begun: a resumed one begins in mid-list. */
+  const firstIndex = ref(0)
   const current = computed((): PlayedPart | undefined => parts.value[calcOptionsIndex.value])
   /** Every exercise gets a mode of its own. */
   const cKey = ref(0)
@@ -76,7 +78,7 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
     calcOptionsList.value = own
     calcStatistical.value = []
     parts.value = toPlay
-    calcOptionsIndex.value = first
+    calcOptionsIndex.value = firstIndex.value = first
     initQuestionIndex.value = questionIndex
     autoPlay.value = others.autoPlay ?? false
     cKey.value += 1
@@ -167,6 +169,7 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
     calcOptionsList,
     calcStatistical,
     calcOptionsIndex,
+    firstIndex,
     current,
     cKey,
     initQuestionIndex,
