@@ -126,3 +126,17 @@ test('numbers show for exactly their time', async ({ page }) => {
   const usual = times.sort((a, b) => a - b)[4]
   expect(Math.abs(usual - 300)).toBeLessThan(8)
 })
+
+test('a busy page never takes time from a number', async ({ page }) => {
+  const times = await page.evaluate(async () => {
+    const busy = setInterval(() => {
+      const end = performance.now() + 45
+      while (performance.now() < end);
+    }, 170)
+    const times = await window.flash(15, 0.3, 'barrier')
+    clearInterval(busy)
+    return times
+  })
+  expect(times).toHaveLength(15)
+  expect(Math.min(...times)).toBeGreaterThan(300 - 8)
+})

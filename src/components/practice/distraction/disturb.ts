@@ -76,6 +76,6 @@ export const REST = 0.5
 
 const flies = (layout: DisturbLayout) => layout.endsWith('Radiation')
 
-/** Seconds that a layer needs to show its number, or its two numbers, for their time. */
-export const displayTime = (layout: DisturbLayout, stayDuration: number, twins = false) =>
-  leadInOf(layout, twins) + stayDuration + (flies(layout) ? REST : 0)
+/** Seconds that a number needs from the frame in which it shows. */
+export const displayTime = (layout: DisturbLayout, stayDuration: number) =>
+  stayDuration + (flies(layout) ? REST : 0)
