@@ -28,47 +28,6 @@ function show(given: object) {
   }
 }
 
-const NUMBERS = '#jspsych-html-keyboard-response-stimulus, .numberBox, .barrierContent'
-
-const isNumberShown = () =>
-  document.querySelector(NUMBERS)?.checkVisibility({ visibilityProperty: true }) ?? false
-
-/**
- * Measures for how many milliseconds each number is on the screen, until `end` is called. A frame
- * shows at its timestamp or, when it takes longer than its time, by whole frames later.
- */
-function watchNumbers() {
-  const PERIOD = 1000 / 60
-  const times: number[] = []
-  let shownAt: number | undefined
-  /** When the frame before has shown. */
-  let before: number | undefined
-
-  const { port1, port2 } = new MessageChannel()
-  // Comes once the frame has been painted.
-  port1.onmessage = ({ data: time }: MessageEvent<number>) => {
-    before = time + Math.floor((performance.now() - time) / PERIOD) * PERIOD
-  }
-  let frame = requestAnimationFrame(function look(time) {
-    frame = requestAnimationFrame(look)
-    port2.postMessage(time)
-    if (before === undefined) return
-    // What is there now was painted in the frame before.
-    if (isNumberShown()) shownAt ??= before
-    else if (shownAt !== undefined) {
-      times.push(before - shownAt)
-      shownAt = undefined
-    }
-  })
-  return {
-    times,
-    end: () => {
-      cancelAnimationFrame(frame)
-      port1.close()
-    },
-  }
-}
-
 const numbers = (count: number) =>
   Array.from({ length: count }, (_, index) => String(100000 + index))
 
@@ -108,13 +67,9 @@ function jsPsych(count: number, seconds: number) {
   )
 }
 
-/** Shows numbers, and resolves with the milliseconds for which each of them was on the screen. */
-async function flash(count: number, seconds: number, by: DisturbLayout | 'jsPsych') {
-  const { times, end } = watchNumbers()
-  await (by === 'jsPsych' ? jsPsych(count, seconds) : flashMode(count, seconds, by))
-  end()
-  return times
-}
+/** Shows numbers, and resolves when the last one is answered. */
+const flash = (count: number, seconds: number, by: DisturbLayout | 'jsPsych') =>
+  by === 'jsPsych' ? jsPsych(count, seconds) : flashMode(count, seconds, by)
 
 declare global {
   interface Window {

@@ -17,6 +17,14 @@ interface Setting {
   missing?: readonly string[]
 }
 
+/** The page of these tests has no animation engine: only the end of an animation comes. */
+Element.prototype.animate = (_, timing) => {
+  const { duration } = timing as KeyframeAnimationOptions
+  const timer = setTimeout(() => animation.onfinish?.(), Number(duration))
+  const animation: { onfinish?: () => void; cancel(): void } = { cancel: () => clearTimeout(timer) }
+  return animation as unknown as Animation
+}
+
 /**
  * Plays a practice mode by itself, in a test with fake timers. What is read aloud takes a second;
  * `heard` notes the second at which it begins, and the speed asked for.

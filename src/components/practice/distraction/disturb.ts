@@ -77,5 +77,8 @@ export const REST = 0.5
 const flies = (layout: DisturbLayout) => layout.endsWith('Radiation')
 
 /** Seconds that a number needs from the frame in which it shows. */
-export const displayTime = (layout: DisturbLayout, stayDuration: number) =>
+export const restTime = (layout: DisturbLayout, stayDuration: number) =>
   stayDuration + (flies(layout) ? REST : 0)
+
+/** Seconds that a number in the field stays beyond its time, if its turn lasts: it must be found. */
+export const searchTime = (layout: DisturbLayout) => (layout === 'number' ? 0.45 : 0)

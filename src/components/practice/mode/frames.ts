@@ -18,7 +18,7 @@ let period = 1000 / 60
 const SHORTEST_PERIOD = 4
 
 /** Calls back in the next frame, before it is painted. Returns how to call it off. */
-export function onNextFrame(call: (time: number) => void): () => void {
+function onNextFrame(call: (time: number) => void): () => void {
   const id = requestAnimationFrame((time) => {
     if (current?.time !== time) {
       const frame = (current = { time })
@@ -58,4 +58,15 @@ export function afterShowing(
   }
 
   return () => cancel()
+}
+
+/**
+ * Hides an element in the frame nearest to `seconds` after the one that first paints it. The browser
+ * itself counts and acts, so that a busy page neither shortens nor lengthens the time.
+ */
+export function hideAfter(seconds: number, element: Element, done: () => void): () => void {
+  const timing = { duration: seconds * 1000 - period / 2, easing: 'steps(1, end)' }
+  const hiding = element.animate({ opacity: [1, 0] }, { ...timing, fill: 'forwards' })
+  hiding.onfinish = done
+  return () => hiding.cancel()
 }
