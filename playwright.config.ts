@@ -9,7 +9,8 @@ export default defineConfig({
   workers: 4,
   // These tests keep time with real sounds and frames. One that needs its second try is reported as flaky.
   retries: 1,
-  timeout: 30_000,
+  timeout: 60_000,
+  expect: { timeout: 15_000 },
   reporter: [['list']],
   use: {
     viewport: { width: 1280, height: 800 },

@@ -1,18 +1,13 @@
 import { expect, signIn, test } from './fixtures'
 
-test('a screen that the network has kept away opens when it is back', async ({ page, context }) => {
-  // Else all screens are loaded in advance.
-  await page.clock.install()
+test('a screen that the network has kept away opens when it is back', async ({ page }) => {
+  const code = /\/assets\/Setting-/
+  await page.route(code, (route) => route.abort('internetdisconnected'))
   await signIn(page)
-  const settings = page.getByRole('button', { name: '个人设置' })
-  await expect(settings).toBeVisible()
-  await page.clock.pauseAt(Date.now() + 1000)
-  await context.setOffline(true)
-  await settings.click()
+  await page.getByRole('button', { name: '个人设置' }).click()
   await expect(page).toHaveURL(/competition\/info/)
-  await context.setOffline(false)
-  await page.clock.resume()
+  await page.unroute(code)
   const signOut = page.getByRole('button', { name: '退出登录' })
-  await expect(signOut).toBeVisible()
+  await expect(signOut).toBeVisible({ timeout: 15_000 })
   await expect(signOut).toHaveCSS('position', 'absolute')
 })

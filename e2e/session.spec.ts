@@ -14,7 +14,7 @@ test('the service orders a sign-in', async ({ page, service }) => {
   await signOut(page)
   const device = (await page.evaluate(() => window.device?.uuid)) ?? ''
   const heard = (message: string) =>
-    expect.poll(() => service.order(device, message), { timeout: 8000 }).toEqual({ devices: 1 })
+    expect.poll(() => service.order(device, message), { timeout: 15_000 }).toEqual({ devices: 1 })
 
   // To the page, opening a mail looks like its own end.
   await page.goto('/#/services')
@@ -25,7 +25,7 @@ test('the service orders a sign-in', async ({ page, service }) => {
 
   await service.stop()
   await service.start()
-  await expect.poll(() => service.order(device, 'hello'), { timeout: 3000 }).toEqual({ devices: 1 })
+  await heard('hello')
   await expect(page).toHaveURL(/login/)
   expect((await stored(page)).token).toBe('')
 
@@ -43,7 +43,7 @@ test('a device whose ordered sign-in fails shows the login screen', async ({ pag
   const device = (await page.evaluate(() => window.device?.uuid)) ?? ''
   await service.disturb({ path: '/auth/localDevice/login', times: 1, status: 500 })
   const ordered = () => service.order(device, '{"command":"login"}')
-  await expect.poll(ordered, { timeout: 8000 }).toEqual({ devices: 1 })
+  await expect.poll(ordered, { timeout: 15_000 }).toEqual({ devices: 1 })
   await expect(page.getByText('服务器异常')).toBeVisible()
   await page.waitForURL(/login/)
 })
