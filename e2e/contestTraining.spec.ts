@@ -42,7 +42,9 @@ test('gives way to a contest that begins meanwhile', async ({ page, contest }) =
   await page.getByRole('button', { name: '开始训练' }).first().click()
   await answer(page, '1')
   await contest.start({ pattern: 2 })
-  // Between contests the app asks once a minute.
-  await page.clock.runFor(60_000)
-  await page.waitForURL(/competition\/info/)
+  // Between contests the app asks once a minute. While its time runs fast, a reply can come too late.
+  await expect(async () => {
+    await page.clock.runFor(60_000)
+    await expect(page).toHaveURL(/competition\/info/, { timeout: 3000 })
+  }).toPass()
 })

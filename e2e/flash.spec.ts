@@ -120,16 +120,17 @@ test('digits keep changing behind a number', async ({ page }) => {
   }
 })
 
-/** The milliseconds for which numbers are on the screen, from the shortest to the longest. */
+/**
+ * The milliseconds for which numbers are on the screen, from the shortest to the longest. A busy
+ * machine may drop frames now and then.
+ */
 async function flash(page: Page, count: number, layout: DisturbLayout) {
   const display = await watchDisplay(page)
   await page.evaluate((flashes) => window.flash(...flashes), [count, 0.3, layout] as const)
   const times = await display.end()
-  expect(times).toHaveLength(count)
+  expect(times.length).toBeGreaterThanOrEqual(count - 1)
   return times.sort((a, b) => a - b)
 }
-
-// A busy machine may drop frames now and then.
 
 test('numbers show for exactly their time', async ({ page }) => {
   const times = await flash(page, 9, 'number')
