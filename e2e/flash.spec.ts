@@ -65,13 +65,16 @@ test('what moves can be paused, and rests end between pauses', async ({ page }) 
     [fly, [0.9, 1.9], 2.75],
   ]
   const ends = await page.evaluate(async (layers) => {
-    const shown = layers.map(([layer, pause]) => {
-      const { change, completed } = window.disturb(layer)
-      pause.forEach((at, index) => setTimeout(() => change({ stop: index === 0 }), at * 1000))
-      return completed
-    })
-    await new Promise((resolve) => setTimeout(resolve, 3500))
-    return shown.flat()
+    const shown = layers.map(([layer]) => window.disturb(layer))
+    // Six layers take time to paint before the first one moves.
+    await Promise.all(document.getAnimations().map(({ ready }) => ready))
+    const begin = performance.now()
+    for (const [layer, [, pause]] of layers.entries()) {
+      const stop = (index: number) => () => shown[layer].change({ stop: index === 0 })
+      pause.forEach((at, index) => setTimeout(stop(index), at * 1000))
+    }
+    await new Promise((resolve) => setTimeout(resolve, 4000))
+    return shown.flatMap(({ completed }) => completed.map((end) => (end - begin) / 1000))
   }, cases)
   expect(ends).toHaveLength(cases.length)
   for (const [index, [, , end]] of cases.entries()) {

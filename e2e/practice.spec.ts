@@ -163,7 +163,8 @@ test('numbers give way to each other in the frame that is due, also on a slow ta
 test('play that resumes in a later exercise counts down first', async ({ page }) => {
   await page.evaluate(() => {
     const { exercise, start } = window.practice
-    return start([exercise(['1']), exercise(['2'])], { exerciseIndex: 1 })
+    const options = { duration: 20 }
+    return start([exercise(['1']), exercise(['2'], { options })], { exerciseIndex: 1 })
   })
   await expect(page.locator('.ready')).toBeVisible()
   await expect(page.locator('.number')).toHaveText('2')

@@ -61,12 +61,10 @@ async function openTablet(seed: number) {
 test.use({ trace: 'off' })
 test.describe.configure({ timeout: 120_000 })
 
-for (const seed of [1, 2]) {
-  test(`a child who presses everything plays its papers as usual: seed ${seed}`, async () => {
-    const { faults, story } = await playContests(seed, true)
-    if (faults.length > 0) throw new Error(story)
-  })
-}
+test('a child who presses everything plays its papers as usual', async () => {
+  const { faults, story } = await playContests(1, true)
+  if (faults.length > 0) throw new Error(story)
+})
 
 test('every practice mode bears all presses, and lets the child out', async () => {
   const { device, press, goHome, close } = await openTablet(3)

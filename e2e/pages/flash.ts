@@ -8,13 +8,12 @@ import './practice'
 
 /* The distraction layer alone, and numbers that flash in the flash mode or, to compare, in jsPsych. */
 
-/** Shows a layer; `completed` notes the seconds after which it reports an end. */
+/** Shows a layer; `completed` notes when it reports an end. */
 function show(given: object) {
   const region = document.body.appendChild(document.createElement('section'))
   region.style.cssText = 'position: fixed; inset: 0; background: #293241; color: #fff'
   const completed: number[] = []
-  const begin = performance.now()
-  const onComplete = () => void completed.push((performance.now() - begin) / 1000)
+  const onComplete = () => void completed.push(performance.now())
   const props = shallowReactive({ ...given })
   const app = createApp(() => h(Disturb, { ...props, onComplete }))
   app.mount(region)
