@@ -5,15 +5,19 @@ import sharp from 'sharp'
 const MARK =
   '.numberBox, .barrierContent, #jspsych-html-keyboard-response-stimulus { background: #f0f !important }'
 
+/** Pixels that only a number fills. A digit of the field around it may have its colour, too. */
+const AREA = 100
+
 async function isMarked(picture: string): Promise<boolean> {
   const { data, info } = await sharp(Buffer.from(picture, 'base64'))
     .raw()
     .toBuffer({ resolveWithObject: true })
+  let marked = 0
   for (let at = 0; at < data.length; at += info.channels) {
     const [red, green, blue] = data.subarray(at, at + 3)
-    if (red > 180 && green < 80 && blue > 180) return true
+    if (red > 180 && green < 80 && blue > 180) marked += 1
   }
-  return false
+  return marked > AREA
 }
 
 /**

@@ -61,12 +61,17 @@ export function afterShowing(
 }
 
 /**
- * Hides an element in the frame nearest to `seconds` after the one that first paints it. The browser
- * itself counts and acts, so that a busy page neither shortens nor lengthens the time.
+ * Shows an element for some seconds. The browser itself counts, brings it and takes it away, so that
+ * a busy page neither shortens nor lengthens the time: the page has painted it before it shows.
  */
-export function hideAfter(seconds: number, element: Element, done: () => void): () => void {
-  const timing = { duration: seconds * 1000 - period / 2, easing: 'steps(1, end)' }
-  const hiding = element.animate({ opacity: [1, 0] }, { ...timing, fill: 'forwards' })
-  hiding.onfinish = done
-  return () => hiding.cancel()
+export function flash(seconds: number, element: Element, done: () => void): () => void {
+  // Half a frame off, so that neither change falls on the edge between two frames.
+  const lead = 1.5 * period
+  const duration = lead + seconds * 1000
+  const flashing = element.animate(
+    { opacity: [0, 1, 0], offset: [0, lead / duration, 1], easing: 'step-end' },
+    { duration, fill: 'both' },
+  )
+  flashing.onfinish = done
+  return () => flashing.cancel()
 }

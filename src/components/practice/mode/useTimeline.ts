@@ -1,6 +1,6 @@
 import { effectScope, getCurrentScope, onScopeDispose } from 'vue'
 import { useAppStore } from '@/utils/host'
-import { afterShowing, hideAfter, type Frame } from './frames'
+import { afterShowing, flash, type Frame } from './frames'
 
 /**
  * Everything that takes time. It ends with the scope that it was made in: what is under way stops,
@@ -13,8 +13,8 @@ export interface Timeline {
    * tells the one from which it has counted.
    */
   showFor(seconds: number, first?: Frame): Promise<Frame>
-  /** Hides an element that shows from now on. Resolves when it is gone. */
-  hideAfter(seconds: number, element: Element | null): Promise<void>
+  /** Shows an element for its time alone. Resolves when it is gone. */
+  flash(seconds: number, element: Element | null): Promise<void>
   /** Plays a built-in sound. Nothing waits for it, so that a slow one holds nothing up. */
   play(name: string): void
   /** Reads aloud what `convertSound` gives; resolves at the end, false when something was missing. */
@@ -45,8 +45,8 @@ export function useTimeline(): Timeline {
 
     showFor: (seconds, first) => during<Frame>((done) => afterShowing(seconds, done, first)),
 
-    hideAfter: (seconds, element) =>
-      during<void>((done) => (element ? hideAfter(seconds, element, done) : () => {})),
+    flash: (seconds, element) =>
+      during<void>((done) => (element ? flash(seconds, element, done) : () => {})),
 
     play(name) {
       if (!scope.active) return

@@ -55,10 +55,10 @@ function flash(questions: string[], options: ExerciseOptions, partners: string[]
 }
 
 it.each([
-  ['none', 1, 0.5, '5 5 -7', ['5: 0.1-1.1', '5: 1.7-2.7', '-7: 3.2-4.2', '请作答: 4.2']],
+  ['none', 1, 0.5, '5 5 -7', ['5: 0.1-1.1', '5: 1.7-2.7', '-7: 3.2-4.2', '请作答: 4.3']],
   ['none', 0.1, 0.5, '5 7', ['5: 0.1-0.2', '7: 1.6-1.7', '请作答: 1.8']],
-  ['number', '0.3', '1', '5 5 -7', ['5: 0.5-1.3', '5: 2.6-3.3', '-7: 4.7-5.0', '请作答: 5.0']],
-  ['barrier', 0.4, 0.1, '5 7', ['5: 0.4-0.8', '7: 1.1-1.5', '请作答: 1.5']],
+  ['number', '0.3', '1', '5 5 -7', ['5: 0.5-1.3', '5: 2.6-3.4', '-7: 4.7-5.0', '请作答: 5.1']],
+  ['barrier', 0.4, 0.1, '5 7', ['5: 0.4-0.8', '7: 1.1-1.6', '请作答: 1.6']],
   ['a new one', 0.5, 1, '1234567', ['1,234,567: 0.1-0.6', '请作答: 0.6']],
   ['number', 1, 0.5, '12 x3', ['12x3: 0.0-1.5', '请作答: 1.5']],
 ])('with distraction %s, %s s and %s s between: %s', async (disturb, stay, between, rows, seen) => {
@@ -95,14 +95,14 @@ it('shows the total as beads beside a number, and the first rows as nothing but 
 it('shows two streams side by side, and takes an answer to each', async () => {
   const options = { twins: true, disturb: 'barrier', stayduration: 1, duration: 0 }
   const { answer, emitted, play, watch, wrapper } = flash(['1 2', '5'], options, ['3 -4'])
-  expect(await watch(4)).toEqual(['13: 0.4-1.4', '2-4: 1.7-2.7', '请作答: 2.7'])
+  expect(await watch(4)).toEqual(['13: 0.4-1.4', '2-4: 1.7-2.7', '请作答: 2.8'])
   answer('1')
   await play(0)
   expect(wrapper.find('.textActive').exists()).toBe(true)
   answer('9')
   await play(0)
   // The last one has no partner.
-  expect(await watch(3)).toEqual(['5: 0.5-1.5', '请作答: 1.5'])
+  expect(await watch(3)).toEqual(['5: 0.5-1.5', '请作答: 1.6'])
   expect(wrapper.get('.hearts').attributes('aria-label')).toBe('2 / 3')
   answer('1')
   const answers = emitted('answer') as [AnswerObj][]
