@@ -115,9 +115,8 @@ test('digits keep changing behind a number', async ({ page }) => {
     const shown = await show(page, { layout, value: '12' })
     const field = page.locator('canvas')
     const look = async () => (await field.screenshot()).toString('base64')
-    await expect(field).toBeVisible()
+    await expect.poll(async () => (await look()).length).toBeGreaterThan(20_000)
     const before = await look()
-    expect(before.length).toBeGreaterThan(20_000)
     await expect.poll(look).not.toBe(before)
     await shown.evaluate(({ remove }) => remove())
   }
