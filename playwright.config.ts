@@ -12,6 +12,11 @@ export default defineConfig({
   timeout: 60_000,
   expect: { timeout: 15_000 },
   reporter: [['list']],
+  projects: [
+    { name: 'app', testIgnore: 'display.spec.ts' },
+    // Tests that time the display need the machine for themselves.
+    { name: 'display', testMatch: 'display.spec.ts', dependencies: ['app'] },
+  ],
   use: {
     viewport: { width: 1280, height: 800 },
     hasTouch: true,
