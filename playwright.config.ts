@@ -13,9 +13,9 @@ export default defineConfig({
   expect: { timeout: 15_000 },
   reporter: [['list']],
   projects: [
-    { name: 'app', testIgnore: 'display.spec.ts' },
-    // Tests that time the display need the machine for themselves.
-    { name: 'display', testMatch: 'display.spec.ts', dependencies: ['app'] },
+    { name: 'app', grepInvert: /@timed/ },
+    // What is timed to the frame needs the machine for itself.
+    { name: 'timed', grep: /@timed/, workers: 1, dependencies: ['app'] },
   ],
   use: {
     viewport: { width: 1280, height: 800 },

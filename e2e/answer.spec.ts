@@ -106,22 +106,26 @@ test('a tap never becomes a click on what the answer has brought there', async (
   await expect(page.locator('body')).not.toContainText('clicked')
 })
 
-test('a digit is there within a frame, also on a slow tablet', async ({ page }) => {
-  await open(page)
-  const session = await page.context().newCDPSession(page)
-  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
-  await page.evaluate(() => {
-    const output = document.querySelector('output')!
-    const times: number[] = []
-    let pressed = 0
-    window.addEventListener('pointerup', () => (pressed = performance.now()), { capture: true })
-    new MutationObserver(() => {
-      times.push(performance.now() - pressed)
-      output.dataset.times = JSON.stringify(times)
-    }).observe(output, { childList: true, characterData: true, subtree: true })
-  })
-  await press(page, '12345678901234567890')
-  const times = JSON.parse((await typed(page).getAttribute('data-times'))!) as number[]
-  expect(times).toHaveLength(20)
-  expect(times.sort((a, b) => a - b)[10]).toBeLessThan(16)
-})
+test(
+  'a digit is there within a frame, also on a slow tablet',
+  { tag: '@timed' },
+  async ({ page }) => {
+    await open(page)
+    const session = await page.context().newCDPSession(page)
+    await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+    await page.evaluate(() => {
+      const output = document.querySelector('output')!
+      const times: number[] = []
+      let pressed = 0
+      window.addEventListener('pointerup', () => (pressed = performance.now()), { capture: true })
+      new MutationObserver(() => {
+        times.push(performance.now() - pressed)
+        output.dataset.times = JSON.stringify(times)
+      }).observe(output, { childList: true, characterData: true, subtree: true })
+    })
+    await press(page, '12345678901234567890')
+    const times = JSON.parse((await typed(page).getAttribute('data-times'))!) as number[]
+    expect(times).toHaveLength(20)
+    expect(times.sort((a, b) => a - b)[10]).toBeLessThan(16)
+  },
+)

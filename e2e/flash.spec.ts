@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
-import type { DisturbSettings } from '../src/components/practice/distraction/disturb'
+import { watchDisplay } from '../scripts/bench/display'
+import type { DisturbLayout, DisturbSettings } from '../src/components/practice/distraction/disturb'
 import type {} from './pages/flash'
 import { expect, test } from './parts'
 
@@ -19,7 +20,7 @@ const seconds = (page: Page, count: number) => page.waitForTimeout(count * 1000)
 
 const ROWS = ['12', '-3.5', '40', '-7', '1234']
 
-test('rows roll by, then the result is asked for', async ({ page }) => {
+test('rows roll by, then the result is asked for', { tag: '@timed' }, async ({ page }) => {
   const rolling = page.evaluate(async (rows) => {
     const { exercise, start, store } = window.practice
     store.SET_PATTERN(2)
@@ -51,35 +52,39 @@ test('rows roll by, then the result is asked for', async ({ page }) => {
   await expect(page.getByText('请作答')).toBeVisible()
 })
 
-test('what moves can be paused, and rests end between pauses', async ({ page }) => {
-  const roll: Layer = { layout: 'roll', value: ['12'], duration: 0.4, delay: 0, stayDuration: 1 }
-  const fly: Layer = { layout: 'exteriorRadiation', value: '12', stayDuration: 0.6 }
-  const cases: [layer: Layer, pause: number[], end: number][] = [
-    [roll, [], 1.8],
-    // In the first move; in the rest, over its end and not.
-    [roll, [0.2, 0.9], 2.5],
-    [roll, [0.9, 1.9], 2.8],
-    [roll, [0.7, 1.1], 1.8],
-    [fly, [], 1.75],
-    [fly, [0.9, 1.9], 2.75],
-  ]
-  const ends = await page.evaluate(async (layers) => {
-    const shown = layers.map(([layer]) => window.disturb(layer))
-    // Six layers take time to paint before the first one moves.
-    await Promise.all(document.getAnimations().map(({ ready }) => ready))
-    const begin = performance.now()
-    for (const [layer, [, pause]] of layers.entries()) {
-      const stop = (index: number) => () => shown[layer].change({ stop: index === 0 })
-      pause.forEach((at, index) => setTimeout(stop(index), at * 1000))
+test(
+  'what moves can be paused, and rests end between pauses',
+  { tag: '@timed' },
+  async ({ page }) => {
+    const roll: Layer = { layout: 'roll', value: ['12'], duration: 0.4, delay: 0, stayDuration: 1 }
+    const fly: Layer = { layout: 'exteriorRadiation', value: '12', stayDuration: 0.6 }
+    const cases: [layer: Layer, pause: number[], end: number][] = [
+      [roll, [], 1.8],
+      // In the first move; in the rest, over its end and not.
+      [roll, [0.2, 0.9], 2.5],
+      [roll, [0.9, 1.9], 2.8],
+      [roll, [0.7, 1.1], 1.8],
+      [fly, [], 1.75],
+      [fly, [0.9, 1.9], 2.75],
+    ]
+    const ends = await page.evaluate(async (layers) => {
+      const shown = layers.map(([layer]) => window.disturb(layer))
+      // Six layers take time to paint before the first one moves.
+      await Promise.all(document.getAnimations().map(({ ready }) => ready))
+      const begin = performance.now()
+      for (const [layer, [, pause]] of layers.entries()) {
+        const stop = (index: number) => () => shown[layer].change({ stop: index === 0 })
+        pause.forEach((at, index) => setTimeout(stop(index), at * 1000))
+      }
+      await new Promise((resolve) => setTimeout(resolve, 4000))
+      return shown.flatMap(({ completed }) => completed.map((end) => (end - begin) / 1000))
+    }, cases)
+    expect(ends).toHaveLength(cases.length)
+    for (const [index, [, , end]] of cases.entries()) {
+      expect(Math.abs(ends[index] - end), `${index}: ${ends[index]}`).toBeLessThan(0.2)
     }
-    await new Promise((resolve) => setTimeout(resolve, 4000))
-    return shown.flatMap(({ completed }) => completed.map((end) => (end - begin) / 1000))
-  }, cases)
-  expect(ends).toHaveLength(cases.length)
-  for (const [index, [, , end]] of cases.entries()) {
-    expect(Math.abs(ends[index] - end), `${index}: ${ends[index]}`).toBeLessThan(0.2)
-  }
-})
+  },
+)
 
 test('a number flies into the page; a layer that goes takes its motion with it', async ({
   page,
@@ -119,4 +124,32 @@ test('digits keep changing behind a number', async ({ page }) => {
     await expect.poll(look).not.toBe(before)
     await shown.evaluate(({ remove }) => remove())
   }
+})
+
+/**
+ * The milliseconds for which numbers are on the screen, from the shortest to the longest. A busy
+ * machine may drop frames now and then.
+ */
+async function flash(page: Page, count: number, layout: DisturbLayout) {
+  const display = await watchDisplay(page)
+  await page.evaluate((flashes) => window.flash(...flashes), [count, 0.3, layout] as const)
+  const times = await display.end()
+  expect(times.length).toBeGreaterThanOrEqual(count - 1)
+  return times.sort((a, b) => a - b)
+}
+
+test('numbers show for exactly their time', { tag: '@timed' }, async ({ page }) => {
+  const times = await flash(page, 9, 'number')
+  expect(Math.abs(times[4] - 300)).toBeLessThan(8)
+})
+
+test('a busy page never takes time from a number', { tag: '@timed' }, async ({ page }) => {
+  await page.evaluate(() => {
+    setInterval(() => {
+      const end = performance.now() + 45
+      while (performance.now() < end);
+    }, 170)
+  })
+  const times = await flash(page, 15, 'barrier')
+  expect(times[2]).toBeGreaterThan(300 - 8)
 })

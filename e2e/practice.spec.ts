@@ -135,30 +135,36 @@ async function expectTimes(page: Page, count: number, duration: number) {
   expect([shown.length, wrong]).toEqual([count, []])
 }
 
-test('a number is shown for its time, then asked for; an empty answer counts', async ({ page }) => {
-  await watchNumbers(page)
-  await page.evaluate(() => {
-    const { exercise, start } = window.practice
-    return start([exercise(['1234567', '8'], { options: { duration: '2' } })])
-  })
-  await expect(page.locator('.number')).toHaveText('1,234,567')
-  await expect(page.getByText('请作答')).toBeVisible()
-  await expectTimes(page, 1, 2000)
-  await key(page, '确定').tap()
-  await expect(page.locator('.number')).toHaveText('8')
-  const answers = await page.evaluate(() => window.practice.answers)
-  expect(answers).toMatchObject([{ answer: '', questionIndex: 0 }])
-})
+test(
+  'a number is shown for its time, then asked for; an empty answer counts',
+  { tag: '@timed' },
+  async ({ page }) => {
+    await watchNumbers(page)
+    await page.evaluate(() => {
+      const { exercise, start } = window.practice
+      return start([exercise(['1234567', '8'], { options: { duration: '2' } })])
+    })
+    await expect(page.locator('.number')).toHaveText('1,234,567')
+    await expect(page.getByText('请作答')).toBeVisible()
+    await expectTimes(page, 1, 2000)
+    await key(page, '确定').tap()
+    await expect(page.locator('.number')).toHaveText('8')
+    const answers = await page.evaluate(() => window.practice.answers)
+    expect(answers).toMatchObject([{ answer: '', questionIndex: 0 }])
+  },
+)
 
-test('numbers give way to each other in the frame that is due, also on a slow tablet', async ({
-  page,
-}) => {
-  const session = await page.context().newCDPSession(page)
-  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
-  await watchNumbers(page)
-  await page.evaluate(() => window.practice.flash(50, 0.1))
-  await expectTimes(page, 50, 100)
-})
+test(
+  'numbers give way to each other in the frame that is due, also on a slow tablet',
+  { tag: '@timed' },
+  async ({ page }) => {
+    const session = await page.context().newCDPSession(page)
+    await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+    await watchNumbers(page)
+    await page.evaluate(() => window.practice.flash(50, 0.1))
+    await expectTimes(page, 50, 100)
+  },
+)
 
 test('play that resumes in a later exercise counts down first', async ({ page }) => {
   await page.evaluate(() => {
