@@ -1,3 +1,4 @@
+import { errors } from '@playwright/test'
 import type { Given } from '../../sandbox/contest/record'
 import type { Player } from '../../sandbox/world'
 import type { Device } from './device'
@@ -64,6 +65,12 @@ export function createChild(
     journal.note(`"${text}" is the answer to ${questionId}`)
   }
 
+  /** An earlier press may lead on from the form while it is being filled in. */
+  const enter = ({ child }: Seat) =>
+    signIn(device.page, child.phone, times()).catch((error: unknown) => {
+      if (!(error instanceof errors.TimeoutError)) throw error
+    })
+
   /** Out of a training that nobody wanted. */
   const leave = () => tap(device.page, '.practiceFrame .closeBtn', times())
 
@@ -82,7 +89,7 @@ export function createChild(
   }
 
   const acts: Partial<Record<Sight, (seat: Seat, text: string) => unknown>> = {
-    account: ({ child }) => signIn(device.page, child.phone, times()),
+    account: enter,
     number({ task }, text) {
       shown = text.replaceAll(',', '')
       return task === resting && leave()

@@ -14,7 +14,7 @@ const { values } = parseArgs({
 const { status } = spawnSync(
   'npx',
   [
-    ...['playwright', 'test', 'e2e/chaos/contests.spec.ts'],
+    ...['playwright', 'test', 'e2e/chaos/contests'],
     ...['--workers', values.workers, '--retries', '0'],
   ],
   {

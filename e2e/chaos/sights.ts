@@ -1,4 +1,4 @@
-import { errors, type Page } from '@playwright/test'
+import type { Page } from '@playwright/test'
 
 /** What a child knows to look for. The first that lies open to a finger counts. */
 const SIGHTS = {
@@ -91,14 +91,8 @@ export async function confirm(page: Page, text: string, times = 1) {
 
 export async function signIn(page: Page, phone: string, times?: number) {
   const fill = (label: string, text: string) =>
-    page.getByLabel(label, { exact: true }).fill(text, { timeout: 5000 })
-  try {
-    await fill('账号', phone)
-    await fill('密码', '123456')
-  } catch (error) {
-    // An earlier press may have led on from here meanwhile.
-    if (error instanceof errors.TimeoutError) return
-    throw error
-  }
+    page.getByLabel(label, { exact: true }).fill(text, { timeout: 10_000 })
+  await fill('账号', phone)
+  await fill('密码', '123456')
   await press(page, 'account', times)
 }
