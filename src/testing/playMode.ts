@@ -17,11 +17,17 @@ interface Setting {
   missing?: readonly string[]
 }
 
-/** The page of these tests has no animation engine: only the end of an animation comes. */
-Element.prototype.animate = (_, timing) => {
-  const { duration } = timing as KeyframeAnimationOptions
-  const timer = setTimeout(() => animation.onfinish?.(), Number(duration))
-  const animation: { onfinish?: () => void; cancel(): void } = { cancel: () => clearTimeout(timer) }
+/** The page of these tests has no animation engine: only what flashes comes and goes, and the end. */
+HTMLElement.prototype.animate = function (this: HTMLElement, frames, timing) {
+  const duration = Number((timing as KeyframeAnimationOptions).duration)
+  const { opacity, offset } = frames as { opacity: number[]; offset?: number[] }
+  const show = (step: number) => (this.style.opacity = String(opacity[step]))
+  if (offset) show(0)
+  const steps = (offset ?? []).map((at, step) => setTimeout(show, at * duration, step))
+  const end = setTimeout(() => animation.onfinish?.(), duration)
+  const animation: { onfinish?: () => void; cancel(): void } = {
+    cancel: () => [...steps, end].forEach(clearTimeout),
+  }
   return animation as unknown as Animation
 }
 

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { flash } from '../mode/frames'
 import { useTicks } from './useTicks'
 
 let now = 0
@@ -34,4 +35,10 @@ it('does not drift with late timers', () => {
 it('does not count the time in which the device slept', () => {
   const [, , woken, next] = dueTimes(0, 60_000, 0, 0)
   expect([woken, next]).toEqual([62_000, 63_000])
+})
+
+it('lets a flashed number go first', () => {
+  const number = { animate: () => ({}) } as unknown as Element
+  flash(1, number, () => {})
+  expect(dueTimes(0, 0, 0).map(Math.round)).toEqual([1000, 1058, 2000])
 })

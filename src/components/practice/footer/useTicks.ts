@@ -1,10 +1,12 @@
 import { tryOnScopeDispose } from '@vueuse/core'
+import { untilCalm } from '../mode/frames'
 
 const SECOND = 1000
 
 /**
- * Calls back once a second. A tick that comes late doesn't delay the ones after it. Seconds in
- * which the device slept are not made up for: its user could not answer either.
+ * Calls back once a second, but not while a flashed number comes or goes. A tick that comes late
+ * doesn't delay the ones after it. Seconds in which the device slept are not made up for: its user
+ * could not answer either.
  */
 export function useTicks(onTick: () => void) {
   let timer: number | undefined
@@ -17,6 +19,11 @@ export function useTicks(onTick: () => void) {
   }
 
   function tick() {
+    const wait = untilCalm()
+    if (wait > 0) {
+      timer = window.setTimeout(tick, wait)
+      return
+    }
     schedule()
     onTick()
   }

@@ -54,10 +54,30 @@ export function afterShowing(
 
     if (first && time - first.time >= seconds * 1000 - period / 2) return takeAway(first)
     first ??= current
-    cancel = onNextFrame(step)
+    const left = (first?.time ?? time) + seconds * 1000 - time
+    cancel = left > 3 * period ? afterRest(left - 2 * period) : onNextFrame(step)
+  }
+
+  /** The display waits for a page that asks for a frame, which can cost what flashes one. */
+  function afterRest(milliseconds: number) {
+    const timer = setTimeout(() => (cancel = onNextFrame(step)), milliseconds)
+    return () => clearTimeout(timer)
   }
 
   return () => cancel()
+}
+
+/** When the element that flashes comes and goes. */
+let turns: number[] = []
+
+/**
+ * Milliseconds for which the page should change nothing, since what flashes is about to come or go:
+ * the display waits for a page that changes, which can cost it that very frame.
+ */
+export function untilCalm(): number {
+  const now = performance.now()
+  const turn = turns.find((time) => Math.abs(time - now) < 2 * period)
+  return turn === undefined ? 0 : turn + 2 * period - now
 }
 
 /**
@@ -67,9 +87,12 @@ export function afterShowing(
 export function flash(seconds: number, element: Element, done: () => void): () => void {
   // Half a frame off, so that neither change falls on the edge between two frames.
   const lead = 1.5 * period
-  const duration = lead + seconds * 1000
+  const end = lead + seconds * 1000
+  // The page has work to do when it ends, which must not fall on the frame that takes it away.
+  const duration = end + 2 * period
+  turns = [lead, end].map((time) => performance.now() + time)
   const flashing = element.animate(
-    { opacity: [0, 1, 0], offset: [0, lead / duration, 1], easing: 'step-end' },
+    { opacity: [0, 1, 0, 0], offset: [0, lead / duration, end / duration, 1], easing: 'step-end' },
     { duration, fill: 'both' },
   )
   flashing.onfinish = done

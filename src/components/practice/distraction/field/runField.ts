@@ -7,6 +7,8 @@ export interface Field extends Grid {
   layout: FieldLayout
   /** The ten digits beside each other, each in a cell of its own, in the largest size. */
   digits: ImageBitmap
+  /** Milliseconds before the first change. */
+  calm: number
 }
 
 /** The sizes of a digit, as shares of the largest. */
@@ -17,7 +19,7 @@ const SPEED = 200
 
 /** Paints the field and goes on changing it until it is called off. */
 export function runField(canvas: HTMLCanvasElement | OffscreenCanvas, field: Field): () => void {
-  const { layout, colCount, rowCount, itemWidth, itemHeight, digits } = field
+  const { layout, colCount, rowCount, itemWidth, itemHeight, digits, calm } = field
   const context = canvas.getContext('2d') as OffscreenCanvasRenderingContext2D
   const randomList = Array.from({ length: colCount * rowCount }, newCell[layout])
 
@@ -41,10 +43,15 @@ export function runField(canvas: HTMLCanvasElement | OffscreenCanvas, field: Fie
     })
   }
 
-  paint()
-  const timer = setInterval(() => {
+  function change() {
     for (const cell of randomList) changeCell(cell, layout)
     paint()
-  }, SPEED)
+  }
+
+  paint()
+  let timer = setTimeout(() => {
+    change()
+    timer = setInterval(change, SPEED)
+  }, calm)
   return () => clearInterval(timer)
 }

@@ -15,7 +15,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-const SHOWN = '.disturbLayout > :not(.isHide), .insideContent, .prompt'
+const SHOWN = '.disturbLayout > :not(.isHide, [style*="opacity: 0"]), .insideContent, .prompt'
 
 /** Questions are rows parted by blanks. */
 const rowsOf = (questions: string[]) => questions.map((question) => question.split(' '))
@@ -58,7 +58,7 @@ it.each([
   ['none', 1, 0.5, '5 5 -7', ['5: 0.1-1.1', '5: 1.7-2.7', '-7: 3.2-4.2', '请作答: 4.3']],
   ['none', 0.1, 0.5, '5 7', ['5: 0.1-0.2', '7: 1.6-1.7', '请作答: 1.8']],
   ['number', '0.3', '1', '5 5 -7', ['5: 0.5-1.3', '5: 2.6-3.4', '-7: 4.7-5.0', '请作答: 5.1']],
-  ['barrier', 0.4, 0.1, '5 7', ['5: 0.4-0.8', '7: 1.1-1.6', '请作答: 1.6']],
+  ['barrier', 0.4, 0.1, '5 7', ['5: 0.4-0.8', '7: 1.2-1.6', '请作答: 1.6']],
   ['a new one', 0.5, 1, '1234567', ['1,234,567: 0.1-0.6', '请作答: 0.6']],
   ['number', 1, 0.5, '12 x3', ['12x3: 0.0-1.5', '请作答: 1.5']],
 ])('with distraction %s, %s s and %s s between: %s', async (disturb, stay, between, rows, seen) => {
