@@ -256,6 +256,13 @@ describe('a paper that the server holds as begun', () => {
     expect(record).toMatchObject({ remainDuration: 7.5, lastAnsweredIndex: 1, status: 3 })
   })
 
+  it('gives no time back to a device that knows of more than the server', async () => {
+    const current = { ...paper, pattern: 1 as const, answerDuration: 150, lastAnsweredIndex: 1 }
+    mocked.getPlayerQuestions.mockResolvedValue(reply(current))
+    const { record } = await enter({ info: begun, record: { gameTime: 240 } })
+    expect(record).toMatchObject({ remainDuration: 6, gameTime: 240 })
+  })
+
   it('is not taken up once the contest has ended, whatever the server holds', async () => {
     mocked.getPlayerQuestions.mockRejectedValueOnce(noReply)
     const inVain = await enter({ info: begun })

@@ -41,11 +41,14 @@ export function useTrainingRun() {
   }
   const { frame, start } = usePaperRun({ lastSubmitAnswers })
 
-  const beginning = useTimeoutFn(
-    () => start(questions(), { prepareSpeech: status.value?.trainCacheTts ?? [] }),
-    START_DELAY,
-    { immediate: false },
-  )
+  /** A round begins with its first question and with all of its time, also after a restart. */
+  function begin() {
+    const { event, trainCacheTts = [] } = status.value ?? {}
+    store.SET_GAMETIME(0)
+    store.SET_REMAIN_DURATION(event?.duration ?? 0)
+    return start(questions(), { prepareSpeech: trainCacheTts })
+  }
+  const beginning = useTimeoutFn(begin, START_DELAY, { immediate: false })
   const nextRound = useTimeoutFn(
     () => {
       frame.currentPageOrder = 'main'
