@@ -31,3 +31,7 @@ export class ServerFailure extends Error {
 
 /** The server has looked at the call and said no; a lost connection or a broken server says nothing. */
 export const isRefusal = (error: unknown) => error instanceof ServerFailure && !error.isLost
+
+/** Other calls, too, would fail now. A 500 may be the fault of one call alone. */
+export const isOutage = (error: unknown) =>
+  error instanceof ServerFailure && error.isLost && error.response?.status !== 500

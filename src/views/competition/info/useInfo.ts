@@ -40,6 +40,11 @@ export function useInfo() {
   const showsTrainings = computed(() => info.value !== undefined && !isContestDay.value)
   const isRound = computed(() => info.value?.payload.eventMode === ROUND_BY_ROUND)
 
+  /** The player waits for a server that does not answer. Trainings can be begun meanwhile. */
+  const isHeldUp = computed(
+    () => contest.isHeldUp.value || (isContestDay.value && !store.hasContact),
+  )
+
   useProgressControl({
     ...contest,
     visit,
@@ -91,6 +96,7 @@ export function useInfo() {
     isContestDay,
     showsTrainings,
     isRound,
+    isHeldUp,
     canContinue,
     continueHandle,
     redoDownloadHandle,

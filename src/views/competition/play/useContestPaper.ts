@@ -4,6 +4,7 @@ import { useRouter } from 'vue-router'
 import { useCompetitionStore } from '@/store/competition'
 import { nextRow } from '@/store/competition/paper'
 import { bindEvent } from '@/utils/event'
+import { useGrowingPauses } from '@/utils/growingPauses'
 import { usePaperRun } from './usePaperRun'
 
 const START_DELAY = 1000
@@ -59,7 +60,13 @@ export function useContestPaper() {
     frame.currentPageOrder = 'endView'
     void finishAnswering()
   }
-  watch(() => store.trainAnswers, store.sendOldest, { immediate: true })
+
+  const pauses = useGrowingPauses(sendOldest, () => store.hasContact)
+  async function sendOldest() {
+    if (await store.sendOldest()) pauses.stop()
+    else pauses.wait()
+  }
+  watch(() => store.trainAnswers, sendOldest, { immediate: true })
 
   return { frame }
 }
