@@ -1,7 +1,8 @@
 import { isNumberText } from '../../decimal'
 import type { SetQuestion } from './item'
 
-const isNumber = (row: string) => isNumberText(row.replace(/^[x÷]/, ''))
+/** Rows may begin with their operator, and a source may separate thousands. */
+const isNumber = (row: string) => isNumberText(row.replace(/^[x÷]|,/g, ''))
 
 /** An answer may have a remainder: "8......3". Single numbers come without one. */
 const isAnswer = (answer = '0') => !Number.isNaN(Number.parseFloat(answer))

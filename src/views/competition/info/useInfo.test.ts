@@ -395,7 +395,7 @@ describe('without information', () => {
 
 describe('a training', () => {
   it('starts with its questions and speech', async () => {
-    mocked.getTrainQuestions.mockResolvedValue(reply(paper.questions))
+    mocked.getTrainQuestions.mockResolvedValue(reply([{ questionId: 9 }, ...paper.questions]))
     mocked.getTrainAudios.mockResolvedValue(reply({ ttsList: [] }))
     const { screen, store, record, path } = await enter({ info: trainings })
     void screen.clickHandle(trainings.payload.events![0])
