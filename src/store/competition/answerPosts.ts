@@ -2,7 +2,7 @@ import * as api from '@/api/competition'
 import type { AnswerSubmit } from '@/api/competition/types'
 import type { AnswerQueue } from './answerQueue'
 import type { Delivery } from './deliveries'
-import { paperKey } from './paper'
+import { hasStarted, paperKey } from './paper'
 import type { ContestProgress } from './progress'
 
 /** The way of the answers to the contest server. */
@@ -18,7 +18,7 @@ export function useAnswerPosts(
 
   /** The server has answers of the open paper, and does not know that answering has started. */
   const owesStart = () =>
-    record.value.lastAnsweredIndex >= 0 && ['', 'NOT_START'].includes(record.value.paperState)
+    record.value.lastAnsweredIndex >= 0 && !hasStarted(record.value.paperState)
 
   async function reportStart() {
     if (isStarting || !owesStart()) return

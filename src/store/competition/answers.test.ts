@@ -201,8 +201,16 @@ describe('when a paper is over', () => {
     signIn(restarted, 1)
     await poll(restarted, 10)
     await poll(restarted, 10)
-    expect(arrivals).toEqual(['end'])
+    expect(arrivals).toEqual(['start', 'end'])
     expect(api.finishAnswering).toHaveBeenLastCalledWith({ scheduleId: SCHEDULE })
+  })
+
+  it('reports its start before its end, unless the server refuses that for good', async () => {
+    const store = start()
+    faults.start = refused
+    await store.endPaper()
+    await poll(store, SCHEDULE)
+    expect(arrivals).toEqual(['start', 'start', 'end'])
   })
 
   it.each<[string, RecycleInfo, number]>([

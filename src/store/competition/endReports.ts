@@ -1,9 +1,10 @@
 import { shallowRef, type Ref } from 'vue'
 import * as api from '@/api/competition'
 import type { Id, RecycleInfo } from '@/api/competition/types'
+import { isOutage } from '@/utils/serverFailure'
 import type { Persistence } from '../base/persistence'
 import type { Delivery } from './deliveries'
-import { paperKey, sameId } from './paper'
+import { hasStarted, paperKey, sameId } from './paper'
 import type { ContestProgress } from './progress'
 
 /** A paper that a player has ended, while the server does not know of it. */
@@ -11,11 +12,13 @@ interface EndReport {
   player: string
   scheduleId: Id
   currentRound: number | string
+  /** As it was known when the paper ended. */
+  paperState: string
 }
 
 /** A report names no round: sent now, it would end the paper that is open, or is about to be. */
 export function isOutdated(
-  { scheduleId, currentRound }: Omit<EndReport, 'player'>,
+  { scheduleId, currentRound }: EndReport,
   { competitionStarted, consoleInfo, roundInfo }: RecycleInfo,
 ): boolean {
   if (!sameId(scheduleId, consoleInfo?.description?.id)) return false
@@ -27,7 +30,7 @@ export function isOutdated(
 /** The reports that answering has ended. Each waits here until the server has taken it. */
 export function useEndReports(
   { mutation }: Persistence,
-  { competitionStatus: record, SET_FINISHEDANSWERCOMMIT }: ContestProgress,
+  { competitionStatus: record, SET_PAPERSTATE, SET_FINISHEDANSWERCOMMIT }: ContestProgress,
   lastPlayerId: Readonly<Ref<string>>,
 ) {
   const endReports = shallowRef<EndReport[]>([])
@@ -36,10 +39,30 @@ export function useEndReports(
     endReports.value = endReports.value.filter((report) => !isDone(report))
   })
 
+  const isCurrent = (report: EndReport) => paperKey(report) === paperKey(record.value)
+  /** Papers whose start was refused once. The server may know of it already. */
+  const refused = new WeakSet<EndReport>()
+
+  /** The end of a paper counts only where the server has heard of its start. */
+  async function makeStartKnown(report: EndReport) {
+    const { paperState } = isCurrent(report) ? record.value : report
+    if (hasStarted(paperState)) return
+    try {
+      await api.startAnswering({ scheduleId: report.scheduleId })
+      if (isCurrent(report)) SET_PAPERSTATE('ANSWERING')
+    } catch (error) {
+      if (isOutage(error) || !refused.has(report)) {
+        refused.add(report)
+        throw error
+      }
+    }
+  }
+
   async function send(report: EndReport) {
+    await makeStartKnown(report)
     await api.finishAnswering({ scheduleId: report.scheduleId })
     drop((one) => one === report)
-    if (paperKey(report) === paperKey(record.value)) SET_FINISHEDANSWERCOMMIT(true)
+    if (isCurrent(report)) SET_FINISHEDANSWERCOMMIT(true)
   }
 
   return {
@@ -47,12 +70,12 @@ export function useEndReports(
 
     /** The paper that the record names has ended. Its report takes the place of an earlier round's. */
     addEndReport: mutation(() => {
-      const { scheduleId, currentRound } = record.value
+      const { scheduleId, currentRound, paperState } = record.value
       const player = lastPlayerId.value
       const others = endReports.value.filter(
         (one) => one.player !== player || !sameId(one.scheduleId, scheduleId),
       )
-      endReports.value = [...others, { player, scheduleId, currentRound }]
+      endReports.value = [...others, { player, scheduleId, currentRound, paperState }]
     }),
 
     dropOutdatedReports(poll: RecycleInfo) {

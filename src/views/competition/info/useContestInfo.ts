@@ -4,6 +4,7 @@ import { useRoute, useRouter } from 'vue-router'
 import { getCompetitionInfo } from '@/api/competition'
 import type { CompetitionInfo } from '@/api/competition/types'
 import { useCompetitionStore } from '@/store/competition'
+import { hasStarted } from '@/store/competition/paper'
 import { useGrowingPauses } from '@/utils/growingPauses'
 import { ServerFailure } from '@/utils/serverFailure'
 import type { Pages } from './usePages'
@@ -61,7 +62,7 @@ export function useContestInfo(parts: Parts) {
     scheduleOver.value = Boolean(ended) && !scheduleId
     if (scheduleOver.value) getEventForToday()
     else leavePage('over')
-    if (paperState && paperState !== 'NOT_START') resume.takeUp(round, paperState)
+    if (paperState && hasStarted(paperState)) resume.takeUp(round, paperState)
   }
 
   function showTrainings({ events = [] }: CompetitionInfo['payload']) {
