@@ -6,7 +6,10 @@ const CONTEST_DAY = 2_000
 const TRAINING_ONLY = 60_000
 const SIGNED_OUT = 2_000
 
-/** Keeps the poll record fresh. Each wait counts from the end of the pass before it. Gives a way to poll now. */
+/**
+ * Keeps the poll record fresh. Each wait counts from the end of the pass before it. What comes back
+ * makes a pass at once.
+ */
 export function usePolling() {
   const store = useCompetitionStore()
   const wait = ref(0)

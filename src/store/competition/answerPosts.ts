@@ -56,7 +56,7 @@ export function useAnswerPosts(
     if (record.value.scheduleId === '' || !signIn()) return true
     try {
       await (oldest ? post(oldest) : reportStart())
-      return !owesStart()
+      return isStarting || !owesStart()
     } catch (error) {
       console.error('The server did not take an answer:', String(error))
       return false

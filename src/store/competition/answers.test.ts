@@ -22,7 +22,8 @@ const answerTo = (questionId: number, scheduleId = SCHEDULE): AnswerSubmit => ({
 let arrivals: string[]
 let faults: Record<string, Error | undefined>
 const lost = new ServerFailure('', { isLost: true })
-const refused = new ServerFailure('no such question', { code: '500' })
+const refused = new ServerFailure('no such question', { code: '100503' })
+const busy = new ServerFailure('busy', { code: '500' })
 
 async function serve(name: string) {
   arrivals.push(name)
@@ -207,8 +208,10 @@ describe('when a paper is over', () => {
 
   it('reports its start before its end, unless the server refuses that for good', async () => {
     const store = start()
-    faults.start = refused
+    faults.start = busy
     await store.endPaper()
+    expect(arrivals).toEqual(['start'])
+    faults.start = refused
     await poll(store, SCHEDULE)
     expect(arrivals).toEqual(['start', 'start', 'end'])
   })

@@ -1,7 +1,7 @@
 import { shallowRef, type Ref } from 'vue'
 import * as api from '@/api/competition'
 import type { Id, RecycleInfo } from '@/api/competition/types'
-import { isOutage } from '@/utils/serverFailure'
+import { isFinal } from '@/utils/serverFailure'
 import type { Persistence } from '../base/persistence'
 import type { Delivery } from './deliveries'
 import { hasStarted, paperKey, sameId } from './paper'
@@ -40,8 +40,6 @@ export function useEndReports(
   })
 
   const isCurrent = (report: EndReport) => paperKey(report) === paperKey(record.value)
-  /** Papers whose start was refused once. The server may know of it already. */
-  const refused = new WeakSet<EndReport>()
 
   /** The end of a paper counts only where the server has heard of its start. */
   async function makeStartKnown(report: EndReport) {
@@ -51,10 +49,8 @@ export function useEndReports(
       await api.startAnswering({ scheduleId: report.scheduleId })
       if (isCurrent(report)) SET_PAPERSTATE('ANSWERING')
     } catch (error) {
-      if (isOutage(error) || !refused.has(report)) {
-        refused.add(report)
-        throw error
-      }
+      // It may have heard of it, though its reply was lost.
+      if (!isFinal(error)) throw error
     }
   }
 

@@ -38,8 +38,8 @@ export function useLeftovers({ record, queue, posts, papers, ends, trainings, si
   /** Sends it all, by what a fresh poll record says. Tells of each that was tried whether it is taken. */
   async function sendLeftovers(poll: RecycleInfo): Promise<boolean[]> {
     if (isSending || papers.isEnding()) return []
-    isSending = true
     const answers = queue.waitingAnswers().filter((answer) => isLeftOver(answer, poll))
+    isSending = true
     const outcomes = await deliver(
       [
         ...answers.map(posts.deliveryOf),

@@ -68,7 +68,8 @@ export function useSignInCountdown(
     try {
       await competitionSign({ scheduleId: store.competitionStatus.scheduleId })
     } catch (error) {
-      if (!hasBegun()) tellFailure(error, { duration: TOAST_TIME })
+      if (hasBegun()) console.error('The sign-in has come too late:', String(error))
+      else tellFailure(error, { duration: TOAST_TIME })
       return
     }
     hasSignedIn.value = true
