@@ -7,6 +7,7 @@ import { rowsBefore } from '@/store/competition/paper'
 import type { AnswerObj } from '@/utils/exercise/answerObj'
 import { questionCovert } from '@/utils/exercise/questionCovert'
 import { startPlace } from './startPlace'
+import { useHearing } from './useHearing'
 
 const timeText = (time: number) => dayjs(time).format('YYYY-MM-DD HH:mm:ss.SSS')
 
@@ -39,11 +40,13 @@ export function usePaperRun(hooks: FrameHooks) {
     })
   }
   const frame = usePracticeFrame({ ...hooks, answerHanle })
+  const hearing = useHearing()
 
   /** Resolves with whether play has begun. */
   async function start(rows: readonly Question[], { next, prepareSpeech }: Start = {}) {
     const paper = questionCovert(rows)
     const { number, ...place } = startPlace(paper, next)
+    await hearing.awaitHearing(paper.array.slice(place.exerciseIndex))
     ids = paper.ids
     answered = new Set(rowsBefore(rows, next).map(({ questionId }) => String(questionId)))
     store.SET_TOTALQUNUMBER(paper.totalQuNumber)
@@ -52,5 +55,5 @@ export function usePaperRun(hooks: FrameHooks) {
     return frame.startCalc(paper.array, { ...place, prepareSpeech })
   }
 
-  return { frame, start }
+  return { frame, start, hearing }
 }

@@ -39,7 +39,7 @@ export function useTrainingRun() {
     if (status.value) score({ ...status.value })
     if (!hasNextRound.value) await save()
   }
-  const { frame, start } = usePaperRun({ lastSubmitAnswers })
+  const { frame, start, hearing } = usePaperRun({ lastSubmitAnswers })
 
   const beginning = useTimeoutFn(
     () => start(questions(), { prepareSpeech: status.value?.trainCacheTts ?? [] }),
@@ -66,5 +66,5 @@ export function useTrainingRun() {
   store.takeUpAnswers(rows.filter((row) => (row.round ?? 0) < round))
   if (questions().length > 0) beginning.start()
 
-  return { frame, summary, trainResult }
+  return { frame, hearing, summary, trainResult }
 }
