@@ -56,6 +56,97 @@ test('goes on where another device has left a paper, with the time that is left'
   await expect(page.getByRole('timer')).toHaveText(`7'30"`)
 })
 
+/** The seconds on the clock. */
+async function secondsLeft(page: Page) {
+  const [minutes, seconds = 0] = ((await page.getByRole('timer').textContent()) ?? '').split("'")
+  return Number(minutes) * 60 + parseInt(String(seconds))
+}
+
+test('leaving gives no time back', async ({ page, contest }) => {
+  await contest.start({ pattern: 1, questions: 20, duration: 2 })
+  await arrive(page)
+  await awaitStart(page)
+  await answer(page, '1')
+  await page.clock.runFor(60_000)
+  let left = await secondsLeft(page)
+  expect(left).toBeLessThan(62)
+  for (const time of ['once', 'twice']) {
+    await page.reload()
+    await expect(answered(page), time).toHaveText(/1$/)
+    await expect(page.getByRole('timer')).toBeVisible()
+    const now = await secondsLeft(page)
+    expect(now).toBeLessThanOrEqual(left)
+    expect(now).toBeGreaterThan(left - 15)
+    left = now
+  }
+})
+
+test('an answer takes as long as its question was open, also before a reload', async ({
+  page,
+  contest,
+}) => {
+  await contest.start({ pattern: 2, questions: 2, modes: ['watchbeadcal'] })
+  await arrive(page)
+  await awaitStart(page)
+  await expect(page.locator('.keypad')).toBeVisible()
+  await page.clock.runFor(60_000)
+  await expect(page.getByRole('button', { name: '返回' })).toHaveCount(0)
+  await page.reload()
+  await answer(page, '7')
+  const arrivals = async () => (await contest.records())[0].arrivals
+  await expect.poll(async () => (await arrivals()).length).toBe(1)
+  const [{ start, end }] = await arrivals()
+  expect((Date.parse(end) - Date.parse(start)) / 1000).toBeGreaterThan(59)
+})
+
+test('only the missing half of a pair is asked for', async ({ page, contest }) => {
+  await contest.start({ pattern: 2, questions: 2, modes: ['lightningcal'] })
+  await contest.answerElsewhere(3, 5)
+  await signIn(page)
+  await expect(page.locator('.textBox').first()).toHaveText('✓', { timeout: 30_000 })
+  await answer(page, '7', () => page.waitForTimeout(100))
+  await expect.poll(() => answersOf(contest)).toMatchObject([[/./], [/./], [/./], ['7']])
+})
+
+test('a schedule that is run once more begins with its first question', async ({
+  page,
+  contest,
+}) => {
+  await contest.start({ pattern: 1, questions: 4, duration: 2 })
+  await arrive(page)
+  await awaitStart(page)
+  await answer(page, '1')
+  await answer(page, '2')
+  await page.clock.runFor(30_000)
+  await contest.change({ stage: 'PLANNED', paperState: 'NOT_START' })
+  await page.waitForURL(/competition\/info/)
+  await contest.next()
+  await contest.next()
+  await awaitStart(page)
+  await expect(answered(page)).toHaveText(/0$/)
+  expect(await secondsLeft(page)).toBe(120)
+})
+
+test('broken rows give no question, and take no answer from the others', async ({
+  page,
+  contest,
+}) => {
+  await contest.start({ pattern: 2, questions: 7 })
+  await contest.breakRows(0, 3, 6)
+  await arrive(page)
+  await awaitStart(page)
+  await answer(page, '2')
+  await answer(page, '3')
+  await expect(answered(page)).toHaveText(/2$/)
+  await page.reload()
+  await expect(answered(page)).toHaveText(/2$/)
+  await answer(page, '5')
+  await answer(page, '6')
+  await expect(page.getByText('等待答题结束')).toBeVisible()
+  const answers = (await contest.records()).map(({ arrivals }) => arrivals.map((one) => one.answer))
+  expect(answers).toEqual([[], ['2'], ['3'], [], ['5'], ['6'], []])
+})
+
 test('a paper whose time runs out with answers on the device loses none of them', async ({
   page,
   service,

@@ -36,12 +36,18 @@ export interface ContestRecord {
   readonly pattern: number
   /** Minutes left of a time-limited paper. */
   readonly remainDuration: number
-  /** Seconds counted up in the other formats. */
+  /** Seconds that the paper has taken. */
   readonly gameTime: number
   /** Number of the question being answered, from 1. */
   readonly currentQuNumber: number
   readonly totalQuNumber: number
   readonly competitionName: string
+}
+
+/** Seconds that a paper has taken, and those for which its open question has been open. */
+export interface PaperTime {
+  gameTime: number
+  questionTime: number
 }
 
 /** What the floors below the store, and the parts that all front ends share, know of the store. */
@@ -76,9 +82,8 @@ export interface AppStore {
   getCosCredentials?(): Promise<{ body?: StorageKeys }>
   SET_HASNETWORK?(online: boolean): void
   SET_KEYBOARDHEIGHT?(height: number): void
-  SET_GAMETIME?(seconds: number): void
+  KEEP_TIME?(time: PaperTime): void
   SET_CURRENTQUNUMBER?(number: number): void
-  SET_REMAIN_DURATION?(minutes: number): void
   LOGOUT(): void
   SET_ACCOUNTLIST(account: { account: string; password: string }): void
   delAccount(account: { account: string; password: string }): void

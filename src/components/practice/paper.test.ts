@@ -20,21 +20,18 @@ const contest = (record: Partial<ContestRecord>) =>
 describe('the time of a contest paper', () => {
   it('is over when less than half a second is left', () => {
     const { result: paper } = contest({ pattern: 1, remainDuration: 1.1 })
-    for (const seconds of [7, 13, 46]) paper.calcRemainDuration(seconds / 60)
+    for (const seconds of [7, 20, 66]) paper.keepTime(seconds)
     expect(paper.limit).toBe(0)
   })
 
   it('never falls below 0, and has no end in the other formats', () => {
     const timed = contest({ pattern: 1, remainDuration: 0.5 })
-    timed.result.calcRemainDuration(0.75)
+    timed.result.keepTime(45)
     expect(timed.store.competitionStatus.remainDuration).toBe(0)
 
     const open = contest({ pattern: 2, remainDuration: 0.5 })
-    open.result.calcRemainDuration(0.75)
-    expect([open.result.limit, open.store.competitionStatus.remainDuration]).toEqual([
-      undefined,
-      0.5,
-    ])
+    open.result.keepTime(45)
+    expect(open.result.limit).toBeUndefined()
   })
 })
 

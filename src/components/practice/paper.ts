@@ -1,4 +1,4 @@
-import { toValue, type MaybeRefOrGetter } from 'vue'
+import { ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { TIME_LIMIT } from '@/utils/contestFormat'
 import type { CalcOptions } from '@/utils/exercise/calcOptions'
 import { useAppStore, type AppStore, type ContestRecord } from '@/utils/host'
@@ -12,7 +12,7 @@ export interface Paper {
   readonly name: string
   /** Whether a contest schedule runs: then answers are posted, and there is no way back. */
   readonly isScheduled: boolean
-  /** Seconds that the exercise may still take, 0 when none is left; none where it has no limit. */
+  /** Seconds that are left, 0 at the end; none where the exercise has no limit. */
   readonly limit: number | undefined
   /** The count in seconds from which the exercise's clock starts. */
   readonly startTime: number
@@ -22,8 +22,6 @@ export interface Paper {
   readonly progress: number | undefined
   /** Keeps the clock's count, second by second. */
   keepTime(seconds: number): void
-  /** Takes the minutes of a finished exercise from the paper's time. */
-  calcRemainDuration(minutes: number): void
   /** Counts a question as answered. */
   countAnswer(): void
 }
@@ -34,7 +32,11 @@ const share = (answered: number, total: number) =>
   total > 0 ? Math.min(Math.ceil((answered * 100) / total), 100) : 0
 
 /** The store may put another record in place of the present one. */
-function contestPaper(store: AppStore, record: () => ContestRecord): Paper {
+function contestPaper(
+  store: AppStore,
+  record: () => ContestRecord,
+  questionTime: () => number,
+): Paper {
   const isTimed = () => record().pattern === TIME_LIMIT
   /** A record may come without the number, or with 0. */
   const current = () => record().currentQuNumber || 1
@@ -50,7 +52,7 @@ function contestPaper(store: AppStore, record: () => ContestRecord): Paper {
       return isTimed() ? toSeconds(record().remainDuration) : undefined
     },
     get startTime() {
-      return isTimed() ? 0 : record().gameTime
+      return record().gameTime
     },
     get answered() {
       return current() - 1
@@ -58,15 +60,12 @@ function contestPaper(store: AppStore, record: () => ContestRecord): Paper {
     get progress() {
       return isTimed() ? undefined : share(current() - 1, record().totalQuNumber)
     },
-    keepTime(seconds) {
-      if (!isTimed()) store.SET_GAMETIME?.(seconds)
-    },
-    calcRemainDuration(minutes) {
-      if (isTimed()) store.SET_REMAIN_DURATION?.(Math.max(record().remainDuration - minutes, 0))
+    keepTime(gameTime) {
+      store.KEEP_TIME?.({ gameTime, questionTime: questionTime() })
     },
     countAnswer() {
-      const next = current() + 1
-      if (next <= record().totalQuNumber) store.SET_CURRENTQUNUMBER?.(next)
+      const hasNext = current() < record().totalQuNumber
+      store.SET_CURRENTQUNUMBER?.(current() + (hasNext ? 1 : 0))
     },
   }
 }
@@ -76,11 +75,14 @@ function ownPaper(
   questionIndex: MaybeRefOrGetter<number>,
 ): Paper {
   const isTimed = data.gameType !== 'practice' && Boolean(data.duration)
+  const used = ref(0)
 
   return {
     name: title,
     isScheduled: false,
-    limit: isTimed ? toSeconds(Number(data.duration)) : undefined,
+    get limit() {
+      return isTimed ? Math.max(toSeconds(Number(data.duration)) - used.value, 0) : undefined
+    },
     startTime: 0,
     get answered() {
       return toValue(questionIndex)
@@ -88,20 +90,25 @@ function ownPaper(
     get progress() {
       return share(toValue(questionIndex), qa.questions.length)
     },
-    keepTime() {},
-    calcRemainDuration() {},
+    keepTime(seconds) {
+      used.value = seconds
+    },
     countAnswer() {},
   }
 }
 
-/** The paper that an exercise belongs to; `questionIndex` is the question being answered. */
+/**
+ * The paper that an exercise belongs to. `questionIndex` is the question being answered,
+ * `questionTime` the seconds for which it has been open.
+ */
 export function usePaper(
   exercise: CalcOptions,
   questionIndex: MaybeRefOrGetter<number> = 0,
+  questionTime = () => 0,
 ): Paper {
   const store = useAppStore()
   const record = store.competitionStatus
   return record
-    ? contestPaper(store, () => store.competitionStatus ?? record)
+    ? contestPaper(store, () => store.competitionStatus ?? record, questionTime)
     : ownPaper(exercise, questionIndex)
 }

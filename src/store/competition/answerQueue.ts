@@ -1,8 +1,8 @@
 import { partition } from 'es-toolkit'
 import { shallowRef, toRaw, type Ref } from 'vue'
-import type { AnswerSubmit, Question } from '@/api/competition/types'
+import type { AnswerSubmit, Id, Question } from '@/api/competition/types'
 import type { Persistence } from '../base/persistence'
-import { paperKey, placeOf } from './paper'
+import { paperKey, placeOf, sameId } from './paper'
 import type { CompetitionStatus } from './status'
 
 /** An answer of a paper that is over, or of a player who has left. */
@@ -60,6 +60,13 @@ export function useAnswerQueue(
     takeUpAnswers: mutation((rows: readonly Question[]) => {
       const isOwn = (answer: AnswerSubmit) => placeOf(answer, record.value.scheduleId, rows) >= 0
       arrange(...partition(waitingAnswers(), isOwn))
+    }),
+
+    /** The organisers run this schedule anew: it asks for all answers once more. */
+    voidAnswers: mutation((scheduleId: Id) => {
+      const counts = (answer: AnswerSubmit) => !sameId(answer.scheduleId, scheduleId)
+      trainAnswers.value = trainAnswers.value.filter(counts)
+      asideAnswers.value = asideAnswers.value.filter(({ answer }) => counts(answer))
     }),
 
     /** Before another player's record comes. */

@@ -1,3 +1,4 @@
+import { isEmptyObject } from 'es-toolkit'
 import { defineStore } from 'pinia'
 import { markRaw, ref, shallowRef, type Ref } from 'vue'
 import * as api from '@/api/competition'
@@ -14,9 +15,11 @@ import { useSideMenu } from '../base/sideMenu'
 import { useAnswerPosts } from './answerPosts'
 import { useAnswerQueue } from './answerQueue'
 import { useFinishedTrainings } from './finishedTrainings'
+import { sameId } from './paper'
 import { usePaperEnd } from './paperEnd'
 import { useContestProgress } from './progress'
 import { useSession } from './session'
+import { CompetitionStatusCode } from './status'
 import type { TrainStatus } from './trainStatus'
 
 const AVATAR = 11
@@ -159,11 +162,31 @@ export const useCompetitionStore = defineStore('competition', () => {
     progress.competitionStatus.value.score = body?.score
   }
 
+  /**
+   * The organisers are about to run the record's schedule, perhaps once more. Then its paper is fresh:
+   * questions, place and time.
+   */
+  function renewSchedule() {
+    const { scheduleId, status, questions } = progress.competitionStatus.value
+    const isFresh = status === CompetitionStatusCode.AWAIT_SIGN_IN && isEmptyObject(questions)
+    if (isFresh) return
+    queue.voidAnswers(scheduleId)
+    progress.RENEW_SCHEDULE()
+    cacheAudioScheduleIds.value = cacheAudioScheduleIds.value.filter(
+      (id) => !sameId(id, scheduleId),
+    )
+  }
+
   async function getRecycleInfo() {
     const player = frame.token.value
     const { body } = await api.recycleApi()
     // A reply that was on its way during a sign-out belongs to nobody here.
-    if (frame.token.value === player) recycleInfo.value = body
+    if (frame.token.value !== player) return
+    const { competitionStarted, consoleInfo } = body
+    const { scheduleId } = progress.competitionStatus.value
+    const isOwn = sameId(consoleInfo?.description?.id, scheduleId)
+    if (competitionStarted === false && isOwn) renewSchedule()
+    recycleInfo.value = body
   }
 
   return {

@@ -1,5 +1,6 @@
 import { ref, type Ref } from 'vue'
 import type { Id, Question } from '@/api/competition/types'
+import type { PaperTime } from '@/utils/host'
 import type { Persistence } from '../base/persistence'
 import { paperKey, sameId } from './paper'
 import {
@@ -36,21 +37,26 @@ export function useContestProgress({ mutation, suspend }: Persistence) {
     startPreview,
     SET_TESTSOUND_STATUS: set('testSoundStatus'),
     SET_COMPETITION_LASTANSWEREDINDEX: set('lastAnsweredIndex'),
-    SET_COMPETITION_ANSWERDURATION: set('answerDuration'),
     SET_PAPERSTATE: set('paperState'),
     SET_REMAIN_DURATION: set('remainDuration'),
     SET_GAMETIME: set('gameTime'),
     SET_TOTALQUNUMBER: set('totalQuNumber'),
-    SET_CURRENTQUNUMBER: set('currentQuNumber'),
     SET_PATTERN: set('pattern'),
     SET_COMPETITIONNAME: set('competitionName'),
     SET_FINISHEDANSWERCOMMIT: set('finishedAnswerCommit'),
 
-    SET_COMPETITION_STATUS: mutation((status: CompetitionStatusCode) => {
-      competitionStatus.value.status = status
-      // A schedule that has not started may be run once more, and its papers with it.
-      if (status === CompetitionStatusCode.AWAIT_SIGN_IN) competitionStatus.value.endedPaper = ''
+    /** The clock has gone on; what it adds is taken from the time that is left. */
+    KEEP_TIME: mutation(({ gameTime, questionTime }: PaperTime) => {
+      const record = competitionStatus.value
+      const minutes = (gameTime - record.gameTime) / 60
+      const remainDuration = Math.max(record.remainDuration - minutes, 0)
+      Object.assign(record, { gameTime, questionTime, remainDuration })
     }),
+    /** Another question is open from now on. */
+    SET_CURRENTQUNUMBER: mutation((currentQuNumber: number) => {
+      Object.assign(competitionStatus.value, { currentQuNumber, questionTime: 0 })
+    }),
+    SET_COMPETITION_STATUS: set('status'),
     SET_COMPETITION_CURRENTROUND: mutation((currentRound: number | string) => {
       const isNew = !sameId(competitionStatus.value.currentRound, currentRound)
       Object.assign(competitionStatus.value, isNew && newPaper(), { currentRound })
@@ -58,6 +64,10 @@ export function useContestProgress({ mutation, suspend }: Persistence) {
     SET_SCHEDULEID: mutation((scheduleId: Id) => {
       const isNew = !sameId(competitionStatus.value.scheduleId, scheduleId)
       Object.assign(competitionStatus.value, isNew && newSchedule(), { scheduleId })
+    }),
+    /** Nothing of an earlier run of the schedule counts any more. */
+    RENEW_SCHEDULE: mutation(() => {
+      Object.assign(competitionStatus.value, newSchedule(), { endedPaper: '' })
     }),
     INIT_COMPETITIONSTATUS: mutation(() => {
       Object.assign(competitionStatus.value, newSchedule(), { scheduleId: '', endedPaper: '' })

@@ -29,14 +29,14 @@ export interface CompetitionStatus {
   score?: number
   /** Position of the last question answered; below 0 when none has been. */
   lastAnsweredIndex: number
-  /** Seconds already used when answering resumed. */
-  answerDuration: number
   /** By schedule id, "-" and round. */
   questions: Record<string, Question[]>
   /** Minutes left of a time-limited paper. */
   remainDuration: number
-  /** Seconds counted up in the other formats. */
+  /** Seconds that the paper has taken. Saved every second: leaving gives no time back. */
   gameTime: number
+  /** Seconds for which the question being answered has been open. */
+  questionTime: number
   totalQuNumber: number
   /** Number of the question being answered, from 1. */
   currentQuNumber: number
@@ -52,7 +52,8 @@ export interface CompetitionStatus {
 export const newPaper = () => ({
   paperState: '',
   lastAnsweredIndex: -1,
-  answerDuration: 0,
+  gameTime: 0,
+  questionTime: 0,
 })
 
 /** What starts afresh with another schedule, and with a training. */
@@ -70,7 +71,6 @@ export const newCompetitionStatus = (): CompetitionStatus => ({
   currentRound: 1,
   score: 0,
   remainDuration: 0,
-  gameTime: 0,
   totalQuNumber: 0,
   currentQuNumber: 1,
   pattern: 1,

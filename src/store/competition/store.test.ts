@@ -69,11 +69,12 @@ describe('the contest record', () => {
     const store = start()
     store.SET_COMPETITION_CURRENTROUND(1)
     store.SET_COMPETITION_LASTANSWEREDINDEX(4)
-    store.SET_COMPETITION_ANSWERDURATION(90)
+    store.KEEP_TIME({ gameTime: 90, questionTime: 7 })
     store.SET_COMPETITION_CURRENTROUND('1')
-    expect(store.competitionStatus).toMatchObject({ lastAnsweredIndex: 4, answerDuration: 90 })
+    expect(store.competitionStatus).toMatchObject({ lastAnsweredIndex: 4, gameTime: 90 })
     store.SET_COMPETITION_CURRENTROUND(2)
-    expect(store.competitionStatus).toMatchObject({ lastAnsweredIndex: -1, answerDuration: 0 })
+    const fresh = { lastAnsweredIndex: -1, gameTime: 0, questionTime: 0 }
+    expect(store.competitionStatus).toMatchObject(fresh)
   })
 
   it('starts a new paper with another schedule only', () => {
@@ -81,7 +82,6 @@ describe('the contest record', () => {
     store.SET_SCHEDULEID(12)
     store.SET_COMPETITION_STATUS(3)
     store.SET_PAPERSTATE('ANSWERING')
-    store.SET_COMPETITION_ANSWERDURATION(90)
     store.SET_GAMETIME(90)
     store.SET_SCHEDULEID('12')
     expect(store.competitionStatus).toMatchObject({ status: 3, paperState: 'ANSWERING' })
@@ -92,10 +92,27 @@ describe('the contest record', () => {
       status: 0,
       currentRound: '',
       paperState: '',
-      answerDuration: 0,
-      gameTime: 90,
+      gameTime: 0,
     })
   })
+})
+
+it('starts a schedule that is run once more afresh', async () => {
+  const store = start()
+  const other = { ...answer, scheduleId: 's2' }
+  store.SET_SCHEDULEID('s1')
+  store.SET_QUESTIONS({ scheduleId: 's1', round: '', questions: [{ questionId: 7 }] })
+  store.SET_CACHEAUDIOSCHEDULEIDS(['s1', 's2'])
+  store.SET_TRAIN_ANSWERS([other, answer])
+  store.KEEP_TIME({ gameTime: 90, questionTime: 7 })
+  store.END_PAPER()
+
+  const poll = { competitionStarted: false, consoleInfo: { description: { id: 's1' } } }
+  vi.mocked(api.recycleApi).mockResolvedValue({ code: '0', body: poll })
+  await store.getRecycleInfo()
+  expect(store.competitionStatus).toMatchObject({ scheduleId: 's1', status: 0, gameTime: 0 })
+  expect([store.isPaperEnded, store.paperRows()]).toEqual([false, []])
+  expect([store.trainAnswers, store.cacheAudioScheduleIds]).toEqual([[other], ['s2']])
 })
 
 describe('another player on the same device', () => {

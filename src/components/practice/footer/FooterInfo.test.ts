@@ -80,23 +80,15 @@ describe('the clock', () => {
     expect([time(), ends]).toEqual([`1'45"`, [[105, 'end']]])
   })
 
-  it('goes on showing the time that was left while the paper settles', async () => {
-    const { footer, store, time } = show({ pattern: 1, remainDuration: 2 })
-    footer.createRecordTimer()
-    await seconds(30)
-    footer.endTime()
-    store.SET_REMAIN_DURATION(1.5)
-    await seconds(1)
-    expect(time()).toBe(`1'30"`)
-  })
-
-  it('starts afresh, and never runs twice', async () => {
-    const { footer, time } = show({ pattern: 1, remainDuration: 1 })
+  it('keeps the time that is left second by second, and never runs twice', async () => {
+    const { footer, store, time } = show({ pattern: 1, remainDuration: 1, gameTime: 20 })
     footer.createRecordTimer()
     await seconds(10)
     footer.createRecordTimer()
-    await seconds(3)
-    expect(time()).toBe(`0'57"`)
+    await seconds(5)
+    expect(time()).toBe(`0'45"`)
+    expect(store.competitionStatus.gameTime).toBe(35)
+    expect(store.competitionStatus.remainDuration).toBeCloseTo(0.75)
   })
 
   it.each([

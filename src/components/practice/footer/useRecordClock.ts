@@ -8,32 +8,21 @@ const timeFilter = (seconds: number) => `${Math.trunc(seconds / 60)}'${Math.trun
 /** The clock of one exercise: the time left of a limit, else the time taken. */
 export function useRecordClock(paper: Paper, onTimeUp: () => void) {
   const recordTimeCount = ref(paper.startTime)
-  /** As of the last tick: the frame shortens the paper's time while the ended exercise shows. */
-  const limit = ref(paper.limit)
 
   const { start, stop } = useTicks(() => {
-    recordTimeCount.value += 1
-    limit.value = paper.limit
-    if (limit.value === undefined) {
+    if (paper.limit !== 0) {
+      recordTimeCount.value += 1
       paper.keepTime(recordTimeCount.value)
-    } else if (recordTimeCount.value >= limit.value) {
-      recordTimeCount.value = limit.value
-      stop()
-      onTimeUp()
     }
+    if (paper.limit !== 0) return
+    stop()
+    onTimeUp()
   })
-
-  function createRecordTimer() {
-    recordTimeCount.value = paper.startTime
-    limit.value = paper.limit
-    start()
-  }
 
   const time = computed(() => {
-    if (limit.value === undefined) return timeFilter(recordTimeCount.value)
-    const left = limit.value - recordTimeCount.value
-    return left > 0 ? timeFilter(left) : '0'
+    if (paper.limit === undefined) return timeFilter(recordTimeCount.value)
+    return paper.limit > 0 ? timeFilter(paper.limit) : '0'
   })
 
-  return { recordTimeCount, time, createRecordTimer, clearRecordTimer: stop }
+  return { recordTimeCount, time, createRecordTimer: start, clearRecordTimer: stop }
 }

@@ -22,6 +22,10 @@ export interface StartOptions {
   /** Where play resumes. */
   exerciseIndex?: number
   questionIndex?: number
+  /** Seconds for which that question was open before. */
+  questionTime?: number
+  /** The first answer to a pair of questions, where play resumes with the second one. */
+  half?: string
   /** The recordings of a training: each is fetched before its question comes. */
   prepareSpeech?: readonly TtsItem[]
   /** A preview, which has no way back. */

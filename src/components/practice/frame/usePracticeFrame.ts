@@ -45,6 +45,8 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
   /** Every exercise gets a mode of its own. */
   const cKey = ref(0)
   const initQuestionIndex = ref(0)
+  /** Seconds for which the question at which play resumes was open before. */
+  const questionTime = ref(0)
   const autoPlay = ref(false)
   let speech: ReturnType<typeof createSpeechAhead> | undefined
 
@@ -80,6 +82,10 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
     parts.value = toPlay
     calcOptionsIndex.value = firstIndex.value = first
     initQuestionIndex.value = questionIndex
+    questionTime.value = others.questionTime ?? 0
+    if (others.half !== undefined) {
+      toPlay[first].exercise.qa.userAnswers[questionIndex] = others.half
+    }
     autoPlay.value = others.autoPlay ?? false
     cKey.value += 1
     currentPageOrder.value = 'calcModeView'
@@ -106,9 +112,8 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
   async function endCalcModeViewCallback(seconds: number) {
     if (!current.value) return
     initQuestionIndex.value = 0
-    const paper = usePaper(current.value.exercise)
-    paper.calcRemainDuration(seconds / 60)
-    if (paper.limit === 0) {
+    questionTime.value = 0
+    if (usePaper(current.value.exercise).limit === 0) {
       currentPageOrder.value = 'endView'
       return submit()
     }
@@ -173,6 +178,7 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
     current,
     cKey,
     initQuestionIndex,
+    questionTime,
     autoPlay,
     startCalc,
     handleAnswer,

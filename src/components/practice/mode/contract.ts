@@ -9,6 +9,8 @@ export interface ModeProps {
   initReady?: number
   /** The question to begin with. */
   initIndex?: number
+  /** Seconds for which that question was open before. */
+  initTime?: number
   /** A preview: there is no way back. */
   autoPlay?: boolean
 }

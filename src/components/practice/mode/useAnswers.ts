@@ -1,10 +1,10 @@
 import { onScopeDispose, ref, type Ref } from 'vue'
+import { isWrong } from '@/utils/answerText'
 import type { CalcOptions } from '@/utils/exercise/calcOptions'
 import { useAppStore } from '@/utils/host'
 import { toast } from '@/utils/toast'
 import type { Paper } from '../paper'
 import type { ModeEmit } from './contract'
-import { isWrong } from './judge'
 import type { Timeline } from './useTimeline'
 
 export interface AnswerOptions {
@@ -26,18 +26,29 @@ interface Context {
   exercise: CalcOptions
   paper: Paper
   questionIndex: Readonly<Ref<number>>
+  /** Seconds for which the first question was open before. */
+  initTime: number
   timeline: Timeline
   emit: ModeEmit
   /** Goes on to the next question, or ends the set. */
   next(isWrong: boolean): void
 }
 
-/** How long an answer takes is counted: the device's clock may be put right meanwhile. */
-const moment = () => ({ time: Date.now(), count: performance.now() })
+/** Stands for an answer that was given before play resumed, and which only the server knows. */
+export const GIVEN_BEFORE = '✓'
+
+/**
+ * The moment that lies some seconds back. How long an answer takes is counted: the device's clock may
+ * be put right meanwhile.
+ */
+const moment = (seconds = 0) => ({
+  time: Date.now() - seconds * 1000,
+  count: performance.now() - seconds * 1000,
+})
 
 /** The way of an answer: stored, reported, judged, and on to the next question. */
 export function useAnswers(
-  { exercise: { qa }, paper, questionIndex, timeline, emit, next }: Context,
+  { exercise: { qa }, paper, questionIndex, initTime, timeline, emit, next }: Context,
   {
     takesEmpty,
     pause,
@@ -48,17 +59,22 @@ export function useAnswers(
   }: AnswerOptions,
 ) {
   const store = useAppStore()
-  /** Answers to the current question. */
-  const given = ref(0)
+  /** Answers to the current question. Play can resume between the two of a pair. */
+  const given = ref(streams === 2 && qa.userAnswers[questionIndex.value] !== undefined ? 1 : 0)
   let isPausing = false
   let start = moment()
   let isMarked = false
+  let before = initTime
 
   /** The current question is on screen. Its time counts from the first call. */
   function markStart() {
-    if (!isMarked) start = moment()
+    if (!isMarked) start = moment(before)
     isMarked = true
+    before = 0
   }
+
+  /** Seconds for which the current question has been open. */
+  const questionTime = () => (isMarked ? (performance.now() - start.count) / 1000 : before)
 
   function setPausing(value: boolean) {
     if (isPausing === value) return
@@ -69,7 +85,8 @@ export function useAnswers(
 
   async function goOn(index: number) {
     const isMistake =
-      isWrong(qa.userAnswers[index], rightAnswer(index)) ||
+      (qa.userAnswers[index] !== GIVEN_BEFORE &&
+        isWrong(qa.userAnswers[index], rightAnswer(index))) ||
       (streams === 2 && isWrong(qa.userAnswers1[index], qa.answers1[index]))
 
     if (pause > 0) {
@@ -109,5 +126,5 @@ export function useAnswers(
     return true
   }
 
-  return { given, take, markStart }
+  return { given, take, markStart, questionTime }
 }

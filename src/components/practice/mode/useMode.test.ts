@@ -5,6 +5,7 @@ import type { AnswerObj } from '@/utils/exercise/answerObj'
 import type { ExerciseConfig } from '@/utils/exercise/exerciseConfig'
 import { newQa, type Qa } from '@/utils/exercise/qa'
 import ModeFrame from './ModeFrame.vue'
+import { GIVEN_BEFORE } from './useAnswers'
 import { useMode, type Mode, type ModeOptions } from './useMode'
 
 beforeEach(() => {
@@ -35,7 +36,13 @@ function play({ options, qa, config, props, record }: Setting = {}) {
   }
   let mode!: Mode
   const component = defineComponent({
-    props: { data: Object, initReady: Number, initIndex: Number, autoPlay: Boolean },
+    props: {
+      data: Object,
+      initReady: Number,
+      initIndex: Number,
+      initTime: Number,
+      autoPlay: Boolean,
+    },
     emits: ['answer', 'endcalc', 'back'],
     setup(given, { emit }) {
       mode = useMode(given as never, emit, { phases: { question() {} }, ...options })
@@ -196,6 +203,46 @@ it('takes two answers to a question of two streams, and one life for both', asyn
   expect(emitted('endcalc')).toHaveLength(1)
 })
 
+describe('play that resumes', () => {
+  const markStart = { question: (phase: { markStart(): void }) => phase.markStart() }
+
+  it('counts the time for which its question was open before', async () => {
+    const { mode, emitted, store } = play({
+      options: { phases: markStart },
+      props: { initTime: 60 },
+    })
+    const start = Date.now()
+    await seconds(5)
+    expect(store.competitionStatus.questionTime).toBe(65)
+    mode.answer('1')
+    expect(store.competitionStatus.questionTime).toBe(0)
+    await seconds(2)
+    mode.answer('2')
+    expect(emitted('answer')).toMatchObject([
+      [{ startTime: start - 60_000, endTime: start + 5000 }],
+      [{ startTime: start + 5000, endTime: start + 7000 }],
+    ])
+  })
+
+  it('asks only for the missing half of a pair', () => {
+    const { mode, qa, emitted, wrapper } = play({
+      options: { answers: { streams: 2 } },
+      props: { initIndex: 1 },
+      qa: {
+        questions1: [['4'], ['5'], ['6']],
+        answers1: ['4', '5', '6'],
+        userAnswers: [, GIVEN_BEFORE] as string[],
+      },
+      config: { gameType: 'emigrated', lifeNumbers: 1 },
+    })
+    expect(mode.focusInput).toBe(1)
+    mode.answer('5')
+    expect(emitted('answer')).toMatchObject([[{ answer: '5', questionIndex: 3 }]])
+    expect([mode.questionIndex, mode.focusInput, qa.userAnswers1[1]]).toEqual([2, 0, '5'])
+    expect(wrapper.emitted('endcalc')).toBeUndefined()
+  })
+})
+
 describe('a mode with a title', () => {
   const titled = { options: { kind: 'titled' } } as const
 
@@ -266,7 +313,9 @@ it.each([
   ['contest', { scheduleId: 8 }, {}, false],
   ['contest', { scheduleId: '' }, {}, true],
   ['contest', { scheduleId: '' }, { autoPlay: true }, false],
-  ['titled', { scheduleId: 8 }, {}, true],
+  ['titled', { scheduleId: 8 }, {}, false],
+  ['titled', { scheduleId: '' }, {}, true],
+  ['titled', { scheduleId: '' }, { autoPlay: true }, false],
 ] as const)('offers the way back: %s, %j, %j: %s', (kind, record, props, offered) => {
   const { wrapper } = play({ options: { kind }, record, props })
   expect(wrapper.find('.closeBtn').exists()).toBe(offered)

@@ -67,7 +67,7 @@ export function useMode<Name extends string>(
 
   const ready = ref(countsDown ? (props.initReady ?? 3) : 0)
   const questionIndex = ref(props.initIndex ?? 0)
-  const paper = usePaper(exercise, questionIndex)
+  const paper = usePaper(exercise, questionIndex, () => answering.questionTime())
   const msgText = ref('')
   const isOver = ref(false)
   let isEnding = false
@@ -77,7 +77,7 @@ export function useMode<Name extends string>(
   const [{ timeline, answering, playing }, stop] = endable(() => {
     const timeline = useTimeline()
     const answering = useAnswers(
-      { exercise, paper, questionIndex, timeline, emit, next },
+      { exercise, paper, questionIndex, initTime: props.initTime ?? 0, timeline, emit, next },
       { ...kinds[kind].answers, ...answers },
     )
     const seconds = (option: string) => Number(options?.[option]) || 0
@@ -145,7 +145,7 @@ export function useMode<Name extends string>(
     list: computed(() => questions[questionIndex.value] ?? []),
     /** How many answers the current question has. */
     focusInput: answering.given,
-    canLeave: kind === 'titled' || !(props.autoPlay || paper.isScheduled),
+    canLeave: !(props.autoPlay || paper.isScheduled),
     /** Why the set fails, while that is told. */
     msgText,
     isOver,

@@ -51,6 +51,7 @@ describe('the next step of a player', () => {
     ['waiting, between two rounds', 4, poll('MONITORING'), qualified, 'wait'],
     ['the next round', 4, inRound(2), qualified, 'playNextRound'],
     ['the way out', 4, inRound(2, true), qualified, 'eliminate'],
+    ['the way out, also for a tablet that was off', 3, inRound(2, true), qualified, 'eliminate'],
     ['nothing for a player who is out', 7, inRound(3, true), qualified, 'none'],
     ['the end, also for a player who is out', 7, poll('GROUPING'), {}, 'end'],
     ['the end with its result', 4, poll('END', true), {}, 'endWithResult'],

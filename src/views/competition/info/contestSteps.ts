@@ -42,11 +42,13 @@ export function stepOf(poll: RecycleInfo, { status, isRound, isPaperEnded }: Pla
   }
   if (stage !== 'MONITORING') return 'none'
 
+  const isOut = isRound && Boolean(poll.playerInfo?.roundOut)
+  if (isOut && status <= Code.IN_PROGRESS) return 'eliminate'
   if (status < Code.IN_PROGRESS) return 'countDown'
   if (status === Code.IN_PROGRESS) return 'play'
   if (status !== Code.ANSWERS_DONE) return 'none'
 
   const isNewRound = isRound && Boolean(poll.roundInfo?.currentRound) && !isPaperEnded
   if (!isNewRound) return 'wait'
-  return poll.playerInfo?.roundOut ? 'eliminate' : 'playNextRound'
+  return isOut ? 'eliminate' : 'playNextRound'
 }

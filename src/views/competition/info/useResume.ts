@@ -5,6 +5,7 @@ import { useCompetitionStore } from '@/store/competition'
 import { paperKey, sameId } from '@/store/competition/paper'
 import { CompetitionStatusCode as Code } from '@/store/competition/status'
 import { isEndComp } from '@/utils/exercise/endStages'
+import { readRows } from '@/utils/exercise/readRows'
 import { isRefusal } from '@/utils/serverFailure'
 import { resumePoint } from './resumePoint'
 import { useArea } from './useArea'
@@ -42,18 +43,26 @@ export function useResume({ whileHere, openPlay }: Visit, speech: SpeechDownload
     return value
   }
 
-  async function findResumePoint() {
+  /** The paper as the server knows it. It may know less of the time used than this device. */
+  async function askForPaper() {
     const { scheduleId, currentRound: round } = store.competitionStatus
     const { body } = await whileAwaited(getPlayerQuestions(scheduleId, round, true))
+    const answerDuration = Math.max(body.answerDuration ?? 0, store.competitionStatus.gameTime)
+    return { ...body, questions: readRows(body.questions), answerDuration }
+  }
+
+  async function findResumePoint() {
+    const { scheduleId, currentRound: round } = store.competitionStatus
+    const body = await askForPaper()
     // Without any answer it is the round before that was handed in.
     const isEnded = isHandedIn ? body.lastAnsweredIndex != null : store.isComplete(body)
     if (isEnded) void store.endPaper()
     if (isEnded || isHandedIn) return false
-    if (body.questions.length === 0) throw new Error('The server sends no questions')
-    const { lastAnsweredIndex, answerDuration, remainDuration } = resumePoint(body)
+    if (body.questions.length === 0) throw new Error('The server sends nothing to ask')
+    const { lastAnsweredIndex, gameTime, remainDuration } = resumePoint(body)
     if (lastAnsweredIndex !== undefined) store.SET_COMPETITION_LASTANSWEREDINDEX(lastAnsweredIndex)
-    if (answerDuration !== undefined) store.SET_COMPETITION_ANSWERDURATION(answerDuration)
-    if (remainDuration !== undefined) store.SET_REMAIN_DURATION(remainDuration)
+    store.SET_GAMETIME(gameTime)
+    store.SET_REMAIN_DURATION(remainDuration)
     store.SET_PATTERN(body.pattern)
     store.SET_QUESTIONS({ scheduleId, round, questions: body.questions })
     return true

@@ -20,10 +20,10 @@ it.each([
   ['the first question', undefined, 0, 0, 1],
   ['a later one', 1, 0, 1, 2],
   ['the first half of a pair', 4, 1, 1, 4],
-  ['its second half', 5, 1, 1, 4],
+  ['its second half', 5, 1, 1, 4, '4'],
   ['the next exercise: a pair has counted once', 6, 2, 0, 5],
-])('begins with %s', (_, row, exerciseIndex, questionIndex, number) => {
+])('begins with %s', (_, row, exerciseIndex, questionIndex, number, halfId?: string) => {
   const next = row === undefined ? undefined : rows[row]
-  const place = { exerciseIndex, questionIndex, number }
+  const place = { exerciseIndex, questionIndex, number, halfId }
   expect(startPlace(questionCovert(rows), next)).toEqual(place)
 })

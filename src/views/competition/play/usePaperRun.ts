@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import type { Question, TtsItem } from '@/api/competition/types'
 import type { FrameHooks } from '@/components/practice/frame/hooks'
 import { usePracticeFrame } from '@/components/practice/frame/usePracticeFrame'
+import { GIVEN_BEFORE } from '@/components/practice/mode/useAnswers'
 import { useCompetitionStore } from '@/store/competition'
 import { rowsBefore } from '@/store/competition/paper'
 import type { AnswerObj } from '@/utils/exercise/answerObj'
@@ -28,7 +29,7 @@ export function usePaperRun(hooks: FrameHooks) {
 
   function answerHanle(given: AnswerObj, exercise: number) {
     const questionId = findIdByIndex(exercise, given.questionIndex)
-    // Half of a pair, or a whole exercise, may be asked once more. The first answer stands.
+    // An exercise may be asked once more from its beginning. The first answer stands.
     if (answered.has(questionId)) return
     store.addAnswer({
       answer: given.answer,
@@ -43,13 +44,18 @@ export function usePaperRun(hooks: FrameHooks) {
   /** Resolves with whether play has begun. */
   async function start(rows: readonly Question[], { next, prepareSpeech }: Start = {}) {
     const paper = questionCovert(rows)
-    const { number, ...place } = startPlace(paper, next)
+    const { number, halfId, ...place } = startPlace(paper, next)
+    const waiting = store.trainAnswers.find(({ questionId }) => questionId === halfId)
     ids = paper.ids
     answered = new Set(rowsBefore(rows, next).map(({ questionId }) => String(questionId)))
     store.SET_TOTALQUNUMBER(paper.totalQuNumber)
-    store.SET_CURRENTQUNUMBER(number)
-    store.SET_GAMETIME(store.competitionStatus.answerDuration || 0)
-    return frame.startCalc(paper.array, { ...place, prepareSpeech })
+    if (number !== store.competitionStatus.currentQuNumber) store.SET_CURRENTQUNUMBER(number)
+    return frame.startCalc(paper.array, {
+      ...place,
+      questionTime: store.competitionStatus.questionTime,
+      half: halfId && (waiting?.answer ?? GIVEN_BEFORE),
+      prepareSpeech,
+    })
   }
 
   return { frame, start }

@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import { useRouter } from 'vue-router'
+import type { RecycleInfo } from '@/api/competition/types'
 import { useCompetitionStore } from '@/store/competition'
 import { sameId } from '@/store/competition/paper'
 import { isEndComp } from '@/utils/exercise/endStages'
@@ -15,15 +16,17 @@ export function useWayOut() {
     else void router.replace('/competition/info')
   }
 
+  function isPast({ competitionStarted, consoleInfo }: RecycleInfo) {
+    const { scheduleId } = store.competitionStatus
+    const { stage, resultPublished, description } = consoleInfo ?? {}
+    const isElsewhere = description && !sameId(description.id, scheduleId)
+    const isCalledOff = competitionStarted === false && scheduleId !== ''
+    return (isEndComp(stage) && resultPublished) || isElsewhere || isCalledOff
+  }
+
   watch(
-    () => store.recycleInfo?.consoleInfo,
-    (console) => {
-      if (!console) return
-      const { stage, resultPublished, description } = console
-      const isOver = isEndComp(stage) && resultPublished
-      const isElsewhere = description && !sameId(description.id, store.competitionStatus.scheduleId)
-      if (isOver || isElsewhere) leave()
-    },
+    () => store.recycleInfo,
+    (poll) => poll && isPast(poll) && leave(),
   )
 
   return { leave }
