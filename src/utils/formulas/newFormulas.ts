@@ -228,6 +228,7 @@ export class NewFormulas {
   /** The moves to draw from first: the main formula's, or else those of a high rank. */
   private favoured({ rod, above, symb, row, place, length }: Turn): FiringEntry | undefined {
     if (!this.enableFormulasFirst || this.formulasIndex < 4) return
+    // Formulas over two rods come up by chance, as long as that is enough.
     if (this.formulasIndex > 37 && this.isVaried()) return
     const { availableNumbersRanks, main, mainFormulas } = this.lesson
     const entry = main.moves[rod]
