@@ -88,8 +88,8 @@ test('beads sweep by for the time of their number, every number again', async ({
       for (const motion of motions) motion.pause()
       return [0, 250, 500, 1000].map((time) => {
         for (const motion of motions) motion.currentTime = time
-        const { opacity, translate } = getComputedStyle(element)
-        return [Number(opacity), parseFloat(translate)]
+        const { opacity, transform } = getComputedStyle(element)
+        return [Number(opacity), new DOMMatrix(transform).m41]
       })
     })
     const expected = [
