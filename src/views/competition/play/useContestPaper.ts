@@ -22,7 +22,7 @@ export function useContestPaper() {
     await store.endPaper()
     store.SET_ISLOADING(false)
   }
-  const { frame, start } = usePaperRun({ finishAnswering })
+  const { frame, start, hearing } = usePaperRun({ finishAnswering })
 
   const returnLater = useTimeoutFn(() => void router.replace('/competition/info'), RETURN_DELAY, {
     immediate: false,
@@ -55,5 +55,5 @@ export function useContestPaper() {
   }
   watch(() => store.trainAnswers, sendOldest, { immediate: true })
 
-  return { frame, isStuck }
+  return { frame, isStuck, hearing }
 }
