@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 
 /** What a child knows to look for. The first that lies open to a finger counts. */
-const SIGHTS = {
+export const SIGHTS = {
   busy: '.busy',
   signedOut: '.el-message-box__btns .el-button--primary',
   consent: '[aria-modal] footer .push-button:last-child',
@@ -26,6 +26,7 @@ const NOTHING = { name: 'nothing', text: '' }
 const LONGEST_ANSWER = 21
 
 type Known = keyof typeof SIGHTS
+type Scripted = Pick<Page, 'evaluate'>
 export type Sight = Known | 'nothing'
 
 /** Runs in the page. */
@@ -60,7 +61,7 @@ function touch([selector, ...texts]: string[]) {
 
 /** Gives nothing while the page loads anew. */
 async function inPage<Given, Result>(
-  page: Page,
+  page: Scripted,
   run: (given: Given) => Result,
   given: Given,
 ): Promise<Result | undefined> {
@@ -72,7 +73,7 @@ async function inPage<Given, Result>(
   }
 }
 
-export async function look(page: Page): Promise<{ sight: Sight; text: string }> {
+export async function look(page: Scripted): Promise<{ sight: Sight; text: string }> {
   const { name, text } = (await inPage(page, seeFirst, Object.entries(SIGHTS))) ?? NOTHING
   return { sight: name as Sight, text }
 }
