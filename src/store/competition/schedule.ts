@@ -7,8 +7,11 @@ type Own = Pick<CompetitionStatus, 'scheduleId' | 'status'>
 type Info = Pick<CompetitionInfo['payload'], 'scheduleId' | 'paperState'>
 
 /** The schedule of which a poll record speaks; none between contests. */
-export const polledSchedule = ({ scheduleIds, consoleInfo }: RecycleInfo): Id | undefined =>
-  scheduleIds?.length === 0 ? undefined : consoleInfo?.description?.id
+export function polledSchedule({ scheduleIds, consoleInfo }: RecycleInfo): Id | undefined {
+  const isFree = scheduleIds?.length === 0
+  // What is absent may also come as null.
+  return isFree ? undefined : (consoleInfo?.description?.id ?? undefined)
+}
 
 /** One that names no schedule speaks of the player's own. */
 export function speaksOf(poll: RecycleInfo, scheduleId: Id): boolean {

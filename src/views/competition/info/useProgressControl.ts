@@ -86,6 +86,7 @@ export function useProgressControl(parts: Parts) {
       pages.leavePage('waiting', 'roundOut')
     } else if (parts.isInformed.value && !parts.speaksOfSchedule.value) {
       await resume.lookUp()
+      if (resume.isAwaited.value) return
     }
     if (poll.competitionStarted && !isElsewhere && !questions.hasQuestions()) {
       await visit.whileHere(questions.cacheQuestions())
