@@ -235,3 +235,29 @@ test('a qualified player enters the next round, also one that began meanwhile', 
   await expect(page.getByText('等待答题结束')).toBeVisible()
   await expect.poll(async () => (await contest.change({})).paperState).toBe('FINISHED')
 })
+
+test('nobody signs out without knowing that answers stay behind', async ({
+  page,
+  service,
+  contest,
+}) => {
+  await contest.start({ pattern: 2, questions: 3 })
+  await arrive(page)
+  await awaitStart(page)
+  await service.disturb({ path: '/competitionPlayer/answer', drop: 'before' })
+  for (const text of ['1', '2', '3']) await answer(page, text)
+  await page.getByRole('button', { name: '返回' }).click()
+  await page.getByRole('button', { name: '个人设置' }).click()
+  await service.disturb({ path: '/', drop: 'before' })
+  const signOut = page.getByRole('button', { name: '退出登录' })
+  await signOut.click()
+  const question = page.getByRole('alertdialog', { name: '还有 3 个答案没有交上去' })
+  await question.getByRole('button', { name: '先不退出' }).click()
+  await expect(question).toBeHidden()
+
+  await contest.endFaults()
+  await signOut.click()
+  await expect(page.getByRole('button', { name: '登录', exact: true })).toBeVisible()
+  const records = await contest.records()
+  expect(records.slice(0, 3).map(({ arrivals }) => arrivals[0]?.answer)).toEqual(['1', '2', '3'])
+})
