@@ -31,11 +31,12 @@ it('leaves answers behind only after a yes', async () => {
   expect(store.trainAnswers).toHaveLength(2)
 })
 
-it('keeps a player signed in whom a contest calls away meanwhile', async () => {
-  vi.mocked(api.submitAnswer).mockResolvedValue({ code: '0', body: null })
+it('neither holds up nor signs out a player whom a contest calls away meanwhile', async () => {
+  vi.mocked(api.submitAnswer).mockReturnValue(new Promise(() => {}))
   const { store, result, wrapper } = open()
   const leaving = result.logoutHandle()
+  expect(store.isLoading).toBe(true)
   wrapper.unmount()
   await leaving
-  expect([store.trainAnswers, store.token]).toEqual([[], 'token'])
+  expect([store.isLoading, store.token]).toEqual([false, 'token'])
 })

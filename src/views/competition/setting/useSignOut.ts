@@ -10,24 +10,22 @@ export function useSignOut() {
   /** How many answers have stayed here, while the player is asked about them. */
   const left = ref(0)
 
-  /** A contest may call the player away while answers are sent. */
-  let isHere = true
-  onScopeDispose(() => {
-    isHere = false
+  /** A contest may call the player away while answers are sent. Then nobody is signed out. */
+  const calledAway = new Promise<undefined>((resolve) => {
+    onScopeDispose(() => resolve(undefined))
   })
 
-  const signOut = () =>
-    run(async () => {
-      await store.logout()
-      host().showLogin()
-    })
-
-  async function logoutHandle() {
-    await run(async () => {
-      left.value = await store.handInAnswers()
-    })
-    if (left.value === 0 && isHere) await signOut()
+  async function leave() {
+    await store.logout()
+    host().showLogin()
   }
 
-  return { left, logoutHandle, signOut }
+  const logoutHandle = () =>
+    run(async () => {
+      const count = await Promise.race([store.handInAnswers(), calledAway])
+      if (count === 0) await leave()
+      else left.value = count ?? 0
+    })
+
+  return { left, logoutHandle, signOut: () => run(leave) }
 }
