@@ -7,9 +7,11 @@ import ts from 'typescript-eslint'
 const floors = [
   ['main.ts', 'App.vue', 'app', 'frontEnds', 'config/router'],
   ['views'],
+  ['drills'],
   ['components'],
   ['store'],
   ['api'],
+  ['questions'],
   ['utils', 'i18n', 'config'],
 ]
 

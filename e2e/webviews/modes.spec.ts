@@ -1,6 +1,6 @@
 import { writeFile } from 'node:fs/promises'
 import { setTimeout as sleep } from 'node:timers/promises'
-import type { CalcOptions } from '../../src/utils/exercise/calcOptions'
+import type { CalcOptions } from '../../src/questions/types/calcOptions'
 import type {} from '../pages/practice'
 import { createChild } from './child'
 import { exercises } from './exercises'

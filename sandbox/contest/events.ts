@@ -1,5 +1,5 @@
 import type { Pattern, TrainingEvent } from '../../src/api/competition/types'
-import { calcTypeFormal, type CalcType } from '../../src/utils/exercise/calcTypes'
+import { calcTypeFormal, type CalcType } from '../../src/questions/types/calcTypes'
 import { MODES } from './exercises'
 
 /** An event of a contest, or a training, and what its papers are made of. */

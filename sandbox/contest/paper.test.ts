@@ -1,8 +1,8 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
 import { isReadAloud, questionSpeech } from '../../src/components/practice/mode/speech'
-import { calcTypeFormal, type CalcType } from '../../src/utils/exercise/calcTypes'
-import { questionCovert } from '../../src/utils/exercise/questionCovert'
+import { calcTypeFormal, type CalcType } from '../../src/questions/types/calcTypes'
+import { questionCovert } from '../../src/questions/converters/questionCovert'
 import { provideHost, type AppStore, type ReadingOptions } from '../../src/utils/host'
 import { convertNum2Word, convertSound } from '../../src/utils/speechText'
 import { recordingAt } from '../storage/recordings'

@@ -1,9 +1,9 @@
 import { vi } from 'vitest'
 import type { Component } from 'vue'
 import InputUnit from '@/components/practice/answer/InputUnit.vue'
-import type { CalcOptions } from '@/utils/exercise/calcOptions'
-import type { ExerciseConfig } from '@/utils/exercise/exerciseConfig'
-import { newQa, type Qa } from '@/utils/exercise/qa'
+import type { CalcOptions } from '@/questions/types/calcOptions'
+import type { ExerciseConfig } from '@/questions/types/exerciseConfig'
+import { newQa, type Qa } from '@/questions/types/qa'
 import { host, provideHost } from '@/utils/host'
 import { mountApp } from './mountApp'
 

@@ -1,6 +1,6 @@
 import type { Pattern } from '@/utils/contestFormat'
-import type { ExerciseConfig } from '@/utils/exercise/exerciseConfig'
-import type { QuestionRow } from '@/utils/exercise/questionCovert'
+import type { ExerciseConfig } from '@/questions/types/exerciseConfig'
+import type { QuestionRow } from '@/questions/converters/questionCovert'
 
 /** Records of the contest server, as it sends and takes them. */
 

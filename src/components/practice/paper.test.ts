@@ -1,8 +1,8 @@
 import { describe, expect, it } from 'vitest'
 import { ref } from 'vue'
 import { runInApp } from '@/testing/mountApp'
-import type { CalcOptions } from '@/utils/exercise/calcOptions'
-import { newQa } from '@/utils/exercise/qa'
+import type { CalcOptions } from '@/questions/types/calcOptions'
+import { newQa } from '@/questions/types/qa'
 import { provideHost, type AppStore, type ContestRecord } from '@/utils/host'
 import { usePaper } from './paper'
 

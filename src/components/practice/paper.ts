@@ -1,6 +1,6 @@
 import { ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { TIME_LIMIT } from '@/utils/contestFormat'
-import type { CalcOptions } from '@/utils/exercise/calcOptions'
+import type { CalcOptions } from '@/questions/types/calcOptions'
 import { useAppStore, type AppStore, type ContestRecord } from '@/utils/host'
 
 /**

@@ -1,6 +1,6 @@
 import type { AnswerSubmit, Id, PlayerQuestions, Question } from '@/api/competition/types'
 import { TIME_LIMIT } from '@/utils/contestFormat'
-import { rowsByExercise } from '@/utils/exercise/rowsByExercise'
+import { rowsByExercise } from '@/questions/converters/rowsByExercise'
 
 /** A paper is one round of a schedule. This names it, and its questions in the store. */
 export const paperKey = (paper: { scheduleId: Id; currentRound: number | string }) =>

@@ -1,6 +1,6 @@
 import type { TtsItem } from '@/api/competition/types'
-import type { AnswerObj } from '@/utils/exercise/answerObj'
-import type { CalcStatisticalRow } from '@/utils/exercise/calcStatisticalRow'
+import type { AnswerObj } from '@/questions/types/answerObj'
+import type { CalcStatisticalRow } from '@/questions/types/calcStatisticalRow'
 
 /** What a screen does at fixed points of a run. The frame waits for it. */
 export interface FrameHooks {

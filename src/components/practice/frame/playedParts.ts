@@ -1,7 +1,7 @@
 import { cloneDeep, range } from 'es-toolkit'
-import { isRight } from '@/utils/answerText'
-import type { CalcOptions } from '@/utils/exercise/calcOptions'
-import { newQa, type Qa } from '@/utils/exercise/qa'
+import { isRight } from '@/questions/answerText'
+import type { CalcOptions } from '@/questions/types/calcOptions'
+import { newQa, type Qa } from '@/questions/types/qa'
 
 /** What is played of an exercise: all of its questions, or those that were not right. */
 export interface PlayedPart {

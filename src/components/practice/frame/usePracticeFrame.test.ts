@@ -1,8 +1,8 @@
 import { ElMessageBox } from 'element-plus'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { runInApp } from '@/testing/mountApp'
-import type { CalcOptions } from '@/utils/exercise/calcOptions'
-import { newQa, type Qa } from '@/utils/exercise/qa'
+import type { CalcOptions } from '@/questions/types/calcOptions'
+import { newQa, type Qa } from '@/questions/types/qa'
 import type { FrameHooks } from './hooks'
 import { usePracticeFrame } from './usePracticeFrame'
 

@@ -1,5 +1,5 @@
-import type { AnswerObj } from '@/utils/exercise/answerObj'
-import type { CalcOptions } from '@/utils/exercise/calcOptions'
+import type { AnswerObj } from '@/questions/types/answerObj'
+import type { CalcOptions } from '@/questions/types/calcOptions'
 
 /** What the practice frame gives a mode. */
 export interface ModeProps {

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest'
-import type { CalcOptions } from '@/utils/exercise/calcOptions'
-import type { ExerciseConfig } from '@/utils/exercise/exerciseConfig'
-import { newQa, type Qa } from '@/utils/exercise/qa'
-import { newQaInfo } from '@/utils/exercise/qaInfo'
+import type { CalcOptions } from '@/questions/types/calcOptions'
+import type { ExerciseConfig } from '@/questions/types/exerciseConfig'
+import { newQa, type Qa } from '@/questions/types/qa'
+import { newQaInfo } from '@/questions/types/qaInfo'
 import { digitsNeeded, keyboardType, remainderKey } from './keypad'
 
 it.each<[Partial<ExerciseConfig>, string]>([

@@ -1,7 +1,7 @@
-import { valuesOf } from '@/utils/answerText'
-import type { CalcOptions } from '@/utils/exercise/calcOptions'
-import type { ExerciseConfig, ExerciseMode } from '@/utils/exercise/exerciseConfig'
-import type { Qa } from '@/utils/exercise/qa'
+import { valuesOf } from '@/questions/answerText'
+import type { CalcOptions } from '@/questions/types/calcOptions'
+import type { ExerciseConfig, ExerciseMode } from '@/questions/types/exerciseConfig'
+import type { Qa } from '@/questions/types/qa'
 
 const BESIDE: readonly string[] = ['lightningcal', 'timer', 'kanzhuxieshu']
 const WRITTEN: readonly ExerciseMode[] = ['multidrill', 'dividedrill']

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { runInApp } from '@/testing/mountApp'
-import type { ExerciseConfig } from '@/utils/exercise/exerciseConfig'
+import type { ExerciseConfig } from '@/questions/types/exerciseConfig'
 import { isHeard, questionSpeech, rowSpeech } from './speech'
 
 it('reads a question row by row, or whole where it is shown whole', () => {

@@ -1,5 +1,5 @@
-import type { CalcType } from '@/utils/exercise/calcTypes'
-import type { ExerciseConfig } from '@/utils/exercise/exerciseConfig'
+import type { CalcType } from '@/questions/types/calcTypes'
+import type { ExerciseConfig } from '@/questions/types/exerciseConfig'
 import { splitSymbols } from '@/utils/numberText'
 import { ownEntry } from '@/utils/ownEntry'
 import { convertNum2Word, convertSound } from '@/utils/speechText'

@@ -1,6 +1,6 @@
 import { onScopeDispose, ref, type Ref } from 'vue'
-import { isWrong } from '@/utils/answerText'
-import type { CalcOptions } from '@/utils/exercise/calcOptions'
+import { isWrong } from '@/questions/answerText'
+import type { CalcOptions } from '@/questions/types/calcOptions'
 import { useAppStore } from '@/utils/host'
 import { toast } from '@/utils/toast'
 import type { Paper } from '../paper'

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
-import type { CalcOptions } from '@/utils/exercise/calcOptions'
-import { newQa, type Qa } from '@/utils/exercise/qa'
+import type { CalcOptions } from '@/questions/types/calcOptions'
+import { newQa, type Qa } from '@/questions/types/qa'
 import { calcHomeworksData, genData } from './utils'
 
 /** An exercise whose right answers are all 1. */

@@ -1,7 +1,7 @@
-import { parseQaData, type QaData } from '@/utils/answerText'
-import type { CalcOptions } from '@/utils/exercise/calcOptions'
-import type { ExerciseConfig } from '@/utils/exercise/exerciseConfig'
-import type { QaInfo } from '@/utils/exercise/qaInfo'
+import { parseQaData, type QaData } from '@/questions/answerText'
+import type { CalcOptions } from '@/questions/types/calcOptions'
+import type { ExerciseConfig } from '@/questions/types/exerciseConfig'
+import type { QaInfo } from '@/questions/types/qaInfo'
 
 /** One judged question, with its texts as the result views show them. */
 export interface QaResultRow {

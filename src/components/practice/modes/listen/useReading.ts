@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import type { CalcOptions } from '@/utils/exercise/calcOptions'
+import type { CalcOptions } from '@/questions/types/calcOptions'
 import { useAppStore } from '@/utils/host'
 import { questionSpeech } from '../../mode/speech'
 import type { Phase } from '../../mode/usePhases'
