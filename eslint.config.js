@@ -5,7 +5,7 @@ import ts from 'typescript-eslint'
 
 /** Floors of the house, top to bottom: a folder imports only from folders below it. */
 const floors = [
-  ['main.ts', 'App.vue', 'app', 'frontEnds', 'config/router'],
+  ['main.ts', 'App.vue', 'app', 'frontEnds'],
   ['views'],
   ['drills'],
   ['components'],
@@ -19,7 +19,7 @@ const floorRules = floors.slice(1).map((folders, index) => {
   const above = floors.slice(0, index + 1).flat()
   return {
     files: folders.flatMap((folder) => [`src/${folder}/**/*.ts`, `src/${folder}/**/*.vue`]),
-    ignores: ['src/config/router/**', '**/*.test.ts'],
+    ignores: ['**/*.test.ts'],
     rules: {
       'no-restricted-imports': [
         'error',

@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import { isReadAloud, questionSpeech } from '../../src/components/practice/mode/speech'
+import { isReadAloud, questionSpeech } from '../../src/components/practice/modeKit/speech'
 import { calcTypeFormal, type CalcType } from '../../src/questions/types/calcTypes'
 import { questionCovert } from '../../src/questions/converters/questionCovert'
 import { provideHost, type AppStore, type ReadingOptions } from '../../src/utils/host'

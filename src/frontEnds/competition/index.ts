@@ -1,4 +1,4 @@
-import { competitionRoutes } from '@/config/router/competition'
+import { competitionRoutes } from './routes'
 import { useCompetitionStore } from '@/store/competition'
 import { useContestServer } from './useContestServer'
 

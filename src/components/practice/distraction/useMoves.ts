@@ -1,6 +1,6 @@
 import { onScopeDispose, watch } from 'vue'
-import type { Frame } from '../mode/frames'
-import type { Timeline } from '../mode/useTimeline'
+import type { Frame } from '../modeKit/frames'
+import type { Timeline } from '../modeKit/useTimeline'
 
 /**
  * Moves, and rests between them, which can be paused. The browser itself runs a move, so that a

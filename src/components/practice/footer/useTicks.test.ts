@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { flash } from '../mode/frames'
+import { flash } from '../modeKit/frames'
 import { useTicks } from './useTicks'
 
 let now = 0

@@ -1,5 +1,5 @@
 import { tryOnScopeDispose } from '@vueuse/core'
-import { untilCalm } from '../mode/frames'
+import { untilCalm } from '../modeKit/frames'
 
 const SECOND = 1000
 

@@ -1,5 +1,5 @@
 import { onScopeDispose, reactive, ref } from 'vue'
-import { isHeard } from '@/components/practice/mode/speech'
+import { isHeard } from '@/components/practice/modeKit/speech'
 import { canPlay, openOutput } from '@/utils/audio/output'
 import type { CalcOptions } from '@/questions/types/calcOptions'
 

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import Abacus from '@/components/baseComp/abacus/Abacus.vue'
+import Abacus from '../../../abacuses/abacus/Abacus.vue'
 import { playMode } from '@/testing/playMode'
 import type { AnswerObj } from '@/questions/types/answerObj'
 import type { ExerciseOptions } from '@/questions/types/exerciseConfig'

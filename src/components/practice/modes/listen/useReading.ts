@@ -1,8 +1,8 @@
 import { ref } from 'vue'
 import type { CalcOptions } from '@/questions/types/calcOptions'
 import { useAppStore } from '@/utils/host'
-import { questionSpeech } from '../../mode/speech'
-import type { Phase } from '../../mode/usePhases'
+import { questionSpeech } from '../../modeKit/speech'
+import type { Phase } from '../../modeKit/usePhases'
 
 /** Speeds of speech by the setting `speechspeed` of a contest. */
 const CONTEST_SPEEDS = [1, 1, 2, 3, 4, 5, 6]

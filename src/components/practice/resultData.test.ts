@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest'
 import type { CalcOptions } from '@/questions/types/calcOptions'
 import { newQa, type Qa } from '@/questions/types/qa'
-import { calcHomeworksData, genData } from './utils'
+import { calcHomeworksData, genData } from './resultData'
 
 /** An exercise whose right answers are all 1. */
 const exercise = (userAnswers: string[], total: number, more: Partial<Qa> = {}): CalcOptions => ({
