@@ -5,8 +5,8 @@ import type {} from './pages/practice'
 
 export type Config = Pick<ExerciseConfig, 'calcType'> & Partial<ExerciseConfig>
 
-export async function open(page: Page, frontEnd = '') {
-  await page.goto(`/e2e/pages/practice.html?${frontEnd}`)
+export async function open(page: Page, app = '') {
+  await page.goto(`/e2e/pages/practice.html?${app}`)
   await page.waitForFunction(() => 'practice' in window)
 }
 

@@ -12,17 +12,13 @@ import TouchAbacus from '../../src/components/abacuses/touchAbacus/TouchAbacus.v
 import ground from '@/scenes/classroom/zhifayanshi_skill/zhifayanshi_bg_eleven_abacus.png'
 import { useCompetitionStore } from '@/store/competition'
 import '@/style/index.css'
-import { provideHost } from '@/utils/host'
 import { pageScale } from '@/utils/pageScale'
+import { hostWith } from '@/testing/hostWith'
 
 /* One kind of abacus at a time: abacuses.html?display, ?tap, ?touch or ?scene. */
 
 document.body.style.setProperty('--base-val', String(pageScale(innerWidth, innerHeight)))
-provideHost({
-  store: useCompetitionStore(createPinia()),
-  routeNames: [],
-  showLogin: () => {},
-})
+hostWith(useCompetitionStore(createPinia()))
 
 /** What a test can change. */
 interface State {

@@ -13,14 +13,14 @@ import FooterMain from '@/components/practice/setup/FooterMain.vue'
 import { useCompetitionStore } from '@/store/competition'
 import '@/style/index.css'
 import { startDeviceBridge } from '@/utils/deviceBridge'
-import { provideHost } from '@/utils/host'
 import { pageScale } from '@/utils/pageScale'
 import './controls.css'
+import { hostWith } from '@/testing/hostWith'
 
 /* One group of controls at a time, named by the address: controls.html?steppers */
 
 document.body.style.setProperty('--base-val', String(pageScale(innerWidth, innerHeight)))
-provideHost({ store: useCompetitionStore(createPinia()), routeNames: [], showLogin: () => {} })
+hostWith(useCompetitionStore(createPinia()))
 startDeviceBridge()
 
 /** A stepper bound two ways. */

@@ -14,22 +14,18 @@ import type { AnswerObj } from '../../src/questions/types/answerObj'
 import type { CalcOptions } from '../../src/questions/types/calcOptions'
 import type { ExerciseConfig } from '../../src/questions/types/exerciseConfig'
 import { newQa } from '../../src/questions/types/qa'
-import { provideHost } from '@/utils/host'
+import { hostWith } from '@/testing/hostWith'
 import { pageScale } from '@/utils/pageScale'
 
 /*
- * A screen that plays exercises, without the contest around it. The address can name another front
- * end than the contest client, which then has no contest record: practice.html?student.
+ * A screen that plays exercises, without the contest around it. The address can ask for
+ * that of a student, who has no paper: practice.html?student.
  */
 
 const pinia = createPinia()
 const store = useCompetitionStore(pinia)
-const frontEnd = location.search.slice(1)
-provideHost({
-  store: frontEnd ? Object.create(store, { competitionStatus: { value: undefined } }) : store,
-  routeNames: [frontEnd || 'competition'],
-  showLogin: () => {},
-})
+const isStudent = location.search === '?student'
+hostWith(store, { isContest: !isStudent })
 const scale = String(pageScale(innerWidth, innerHeight))
 store.setScaleNum(scale)
 store.SET_REMAIN_DURATION(10)

@@ -1,4 +1,5 @@
 import type { RouteLocationNormalized, Router } from 'vue-router'
+import type { FrontEnd } from '@/frontEnds/frontEnd'
 import { beforeLeavingDialog } from '@/utils/dialogs'
 import type { AppStore } from '@/utils/host'
 
@@ -10,23 +11,22 @@ export const beforeRedirectConfirm = (
 
 /** The side menu shows unless the route hides it. */
 export const setVisibleMenuBar = (store: AppStore, newpath: RouteLocationNormalized) =>
-  store.SET_RT_CTL_VISIBLE_ASIDE(!newpath.meta.invisibleAside)
+  store.SET_RT_CTL_VISIBLE_ASIDE?.(!newpath.meta.invisibleAside)
 
 /** The check that every navigation passes, the first one of the page included. */
-export function validateLogin(store: AppStore, router: Router) {
-  const isContest = !router.hasRoute('student') && !router.hasRoute('teacher')
-
+export function validateLogin(
+  { isContest, signIn }: Pick<FrontEnd, 'isContest' | 'signIn'>,
+  store: AppStore,
+  router: Router,
+) {
   router.beforeEach(async (to, from) => {
-    if (!(await beforeRedirectConfirm(to, from))) return false
+    // Somebody whom the server has signed out can save nothing on that page any more.
+    if (store.token && !(await beforeRedirectConfirm(to, from))) return false
 
-    const signedIn = Boolean(store.token)
-    if (isContest) {
-      const isSignIn = to.name === 'login' || to.name === 'index'
-      return isSignIn && signedIn ? '/competition/info' : true
-    }
-    if (to.name !== 'login' && !signedIn) return { name: 'login' }
-    if (to.name === 'login' && signedIn) return '/'
-    setVisibleMenuBar(store, to)
+    const isSignIn = signIn.routes.includes(String(to.name))
+    if (store.token && isSignIn) return signIn.home
+    if (!store.token && !isSignIn && !signIn.isOptional) return { name: 'login' }
+    if (!isContest) setVisibleMenuBar(store, to)
     return true
   })
 }

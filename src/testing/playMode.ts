@@ -4,7 +4,7 @@ import InputUnit from '@/components/practice/answer/InputUnit.vue'
 import type { CalcOptions } from '@/questions/types/calcOptions'
 import type { ExerciseConfig } from '@/questions/types/exerciseConfig'
 import { newQa, type Qa } from '@/questions/types/qa'
-import { host, provideHost } from '@/utils/host'
+import { hostWith } from './hostWith'
 import { mountApp } from './mountApp'
 
 interface Setting {
@@ -61,9 +61,7 @@ export function playMode(mode: Component, { config, qa, props, record = {}, miss
       store.AC.sound = sound as typeof store.AC.sound
       store.AC.stopSound = () => clearTimeout(speaking)
       Object.assign(store.competitionStatus, { pattern: 2, ...record })
-      if (record) return
-      const otherStore = Object.create(store, { competitionStatus: { value: undefined } })
-      provideHost({ ...host(), store: otherStore })
+      if (!record) hostWith(store, { isContest: false })
     },
   })
   return {

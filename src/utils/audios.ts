@@ -4,6 +4,7 @@ import { createSoundLibrary, type SoundLibrary } from './audio/library'
 import { canPlay, openOutputOnTouch } from './audio/output'
 import { createPlayer, type Player } from './audio/player'
 import { recordingName, recordingRate, wordRate, wordSounds } from './audio/speech'
+import { host } from './host'
 import { convertNum2Word, readsPlus } from './spokenWords'
 
 /** The player of all sound: one current sound, and music beside it. */
@@ -85,7 +86,9 @@ export function createAudioCtrl(): AudioCtrl {
     speed: number,
   ): Promise<Reading | undefined> {
     const words = convertNum2Word(tokens.join(''))
-    const player = await library.getCache(recordingName(words, speed))
+    const player = host().frontEnd.downloadsSpeech
+      ? await library.getCache(recordingName(words, speed))
+      : undefined
     if (player && !player.isBroken) return { player, rate: recordingRate(speed), whole: true }
     return findSounds(wordSounds(words), wordRate(speed))
   }

@@ -66,6 +66,8 @@ export interface AppStore {
   /** Where the recordings lie. */
   readonly cosCredentials?: { bucket: string; region: string }
   readonly hasNetwork?: boolean
+  /** The language of its texts, where it can be chosen. */
+  readonly locale?: string
   readonly isMainZoom?: boolean
   /**
    * The player; `keyboardLayout` is 1 for the large answer keypad, 2 for the small one. The student
@@ -77,7 +79,7 @@ export interface AppStore {
   SET_ISLOADING(loading: boolean): void
   SET_TOKEN(token: string): void
   SET_DEVICE_INFO(device: DeviceInfo): void
-  SET_RT_CTL_VISIBLE_ASIDE(visible: boolean): void
+  SET_RT_CTL_VISIBLE_ASIDE?(visible: boolean): void
   SET_VISIBLE_ASIDE(visible: boolean): void
   getCosCredentials?(): Promise<{ body?: StorageKeys }>
   SET_HASNETWORK?(online: boolean): void
@@ -91,11 +93,22 @@ export interface AppStore {
   setPwd?(change: PasswordChange): Promise<unknown>
 }
 
+/** In which points front ends differ for what all of them share. */
+export interface FrontEndTraits {
+  /** The name under which the question servers know it. */
+  readonly terminal: 'ketang' | 'chuti' | 'student' | 'teacher'
+  /** Whether exercises are parts of a paper, of which the store holds the contest record. */
+  readonly isContest: boolean
+  /** Whether questions are recorded. Else the built-in words say them. */
+  readonly downloadsSpeech: boolean
+  /** The colour of written sums: white for dark pages, or that of the text around them. */
+  readonly sumColour: 'default' | 'auto'
+}
+
 /** The running app, as everything below its start may use it. */
 export interface Host {
   readonly store: AppStore
-  /** Root route names of the route table. */
-  readonly routeNames: readonly unknown[]
+  readonly frontEnd: FrontEndTraits
   /** Replaces the current screen by the sign-in screen. */
   showLogin(): void
 }

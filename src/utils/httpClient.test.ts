@@ -1,6 +1,7 @@
 import { AxiosError, AxiosHeaders, type AxiosAdapter } from 'axios'
 import { ElMessageBox } from 'element-plus'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { contestTraits } from '@/frontEnds/competition/traits'
 import { provideHost, type AppStore } from './host'
 import { reloadPage } from './page'
 import { request } from './request'
@@ -25,7 +26,7 @@ beforeEach(() => {
   vi.clearAllMocks()
   vi.spyOn(console, 'error').mockImplementation(() => {})
   store.token = ''
-  provideHost({ store: store as unknown as AppStore, routeNames: [], showLogin })
+  provideHost({ store: store as unknown as AppStore, frontEnd: contestTraits, showLogin })
 })
 
 /** A server that gives one answer, or none. */

@@ -1,7 +1,7 @@
 import { ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { TIME_LIMIT } from '@/utils/contestFormat'
 import type { CalcOptions } from '@/questions/types/calcOptions'
-import { useAppStore, type AppStore, type ContestRecord } from '@/utils/host'
+import { host, type AppStore, type ContestRecord } from '@/utils/host'
 
 /**
  * What an exercise is part of: the paper of a contest or a training. In the student and teacher
@@ -106,8 +106,8 @@ export function usePaper(
   questionIndex: MaybeRefOrGetter<number> = 0,
   questionTime = () => 0,
 ): Paper {
-  const store = useAppStore()
-  const record = store.competitionStatus
+  const { frontEnd, store } = host()
+  const record = frontEnd.isContest && store.competitionStatus
   return record
     ? contestPaper(store, () => store.competitionStatus ?? record, questionTime)
     : ownPaper(exercise, questionIndex)

@@ -42,7 +42,7 @@ const competitionScreens: RouteRecordRaw[] = [
 ].map((route) => ({ ...route, meta }))
 
 /** The routes of the contest client. */
-export const competitionRoutes = (): RouteRecordRaw[] => [
+export const competitionRoutes: RouteRecordRaw[] = [
   { path: '/', name: 'home', redirect: '/login' },
   {
     path: '/login',

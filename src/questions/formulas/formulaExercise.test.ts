@@ -1,11 +1,12 @@
 import { sum } from 'es-toolkit'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { seedRandom } from '@/testing/seedRandom'
-import { provideHost, type AppStore } from '@/utils/host'
+import type { AppStore } from '@/utils/host'
 import { genFormulas, getFormulas, getFormulasOrder, initFormulasParams } from './formulaExercise'
+import { hostWith } from '@/testing/hostWith'
 
 function signIn(userInfo?: AppStore['userInfo']) {
-  provideHost({ store: { userInfo } as AppStore, routeNames: [], showLogin() {} })
+  hostWith({ userInfo })
 }
 beforeEach(() => {
   seedRandom()

@@ -2,18 +2,18 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import type { CalcType } from '../types/calcTypes'
 import type { DrillBody } from '../types/drillRequest'
 import type { ExerciseConfig, ExerciseMode } from '../types/exerciseConfig'
-import { provideHost, type AppStore } from '@/utils/host'
 import { request } from '@/utils/request'
 import { ServerFailure } from '@/utils/serverFailure'
 import { getDividedrillV2Qa } from './dividedrillV2'
 import { genLevldrillParams, getLeveldrillV2Qa } from './leveldrillV2'
 import { getMultidrillV2Qa } from './multidrillV2'
 import { getPlminusV2Qa } from './plminusV2'
+import type { FrontEndTraits } from '@/utils/host'
+import { hostWith } from '@/testing/hostWith'
 
 vi.mock('@/utils/request', () => ({ request: vi.fn() }))
 
-const openAs = (route: string) =>
-  provideHost({ store: {} as AppStore, routeNames: [route], showLogin: () => {} })
+const openAs = (terminal: FrontEndTraits['terminal']) => hostWith({}, { terminal })
 
 beforeEach(() => {
   vi.mocked(request).mockReset()

@@ -27,9 +27,11 @@ import type { TrainStatus } from './trainStatus'
 
 const AVATAR = 11
 
+export const storageKey = 'korvani-competition'
+
 /** Everything that the contest client keeps between its screens. */
 export const useCompetitionStore = defineStore('competition', () => {
-  const persistence = createPersistence('korvani-competition')
+  const persistence = createPersistence(storageKey)
   const { mutation, setter, persist } = persistence
 
   const { sealedToken, ...frame } = useFrameState(persistence)

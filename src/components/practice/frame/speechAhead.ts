@@ -1,6 +1,6 @@
 import { sumBy, uniqBy } from 'es-toolkit'
-import type { TtsItem } from '@/api/competition/types'
 import type { CalcOptions } from '@/questions/types/calcOptions'
+import type { TtsItem } from '@/questions/types/ttsItem'
 import { useAppStore } from '@/utils/host'
 import { convertNum2Word } from '@/utils/speechText'
 import { isReadAloud, questionSpeech } from '../modeKit/speech'

@@ -1,6 +1,5 @@
 import { debounce, delay } from 'es-toolkit'
 import { computed, onScopeDispose, reactive, ref, shallowRef } from 'vue'
-import { useRouter } from 'vue-router'
 import { beforeLeavingDialog } from '@/utils/dialogs'
 import type { AnswerObj } from '@/questions/types/answerObj'
 import type { CalcOptions } from '@/questions/types/calcOptions'
@@ -30,7 +29,6 @@ async function attempt(work: (() => Promise<void> | undefined) | undefined) {
  */
 export function usePracticeFrame(hooks: FrameHooks = {}) {
   const store = useAppStore()
-  const router = useRouter()
 
   const currentPageOrder = ref<'main' | 'calcModeView' | 'endView'>('main')
   /** The list with the answers of the runs that were played to their end. */
@@ -159,8 +157,7 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
     clearData?.()
     currentPageOrder.value = 'main'
     store.SET_VISIBLE_ASIDE(true)
-    if (hooks.leave) await hooks.leave()
-    else if (store.competitionStatus) await router.push('/competition/info')
+    await hooks.leave?.()
     return true
   }
 

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { useRouter } from 'vue-router'
 import type { Question, TtsItem } from '@/api/competition/types'
 import type { FrameHooks } from '@/components/practice/frame/hooks'
 import { usePracticeFrame } from '@/components/practice/frame/usePracticeFrame'
@@ -22,6 +23,7 @@ interface Start {
 /** Plays rows of questions as the server sends them. Every answer joins the queue. */
 export function usePaperRun(hooks: FrameHooks) {
   const store = useCompetitionStore()
+  const router = useRouter()
   let ids: string[][] = []
   /** The questions before the one at which play has resumed. */
   let answered = new Set<string>()
@@ -40,7 +42,8 @@ export function usePaperRun(hooks: FrameHooks) {
       scheduleId: store.competitionStatus.scheduleId,
     })
   }
-  const frame = usePracticeFrame({ ...hooks, answerHanle })
+  const leave = async () => void (await router.push('/competition/info'))
+  const frame = usePracticeFrame({ leave, ...hooks, answerHanle })
   const hearing = useHearing()
 
   /** Resolves with whether play has begun. */
