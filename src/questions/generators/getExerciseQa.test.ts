@@ -3,9 +3,9 @@ import { beforeEach, describe, expect, it } from 'vitest'
 import { seedRandom } from '@/testing/seedRandom'
 import type { ExerciseConfig } from '../types/exerciseConfig'
 import { newQa } from '../types/qa'
-import { createExerciseHelperFromParams } from './exerciseHelper'
+import { createExerciseHelperFromParams } from './exerciseMaker'
 import { calcModeCfg, getExerciseQa, type SettopicParams } from './getExerciseQa'
-import type { LevelDrillParams } from '../levels/qgroup'
+import type { LevelDrillParams } from '../levels/levelPapers'
 
 beforeEach(() => seedRandom())
 

@@ -6,7 +6,7 @@ import { newQa, type Qa } from '../types/qa'
 import { authTwins } from '../types/twins'
 import { ownEntry } from '@/utils/ownEntry'
 import type { DivisCfg } from './divis'
-import { createExerciseHelperFromParams, type Exercise } from './exerciseHelper'
+import { createExerciseHelperFromParams, type Exercise } from './exerciseMaker'
 import type { MultiCfg } from './multi'
 import type { PlminCfg } from './plmin/plminCfg'
 

@@ -1,6 +1,6 @@
 import type { ExerciseConfig } from '../types/exerciseConfig'
 import { toast } from '@/utils/toast'
-import { toNumbers } from './digits'
+import { toNumbers } from './toNumbers'
 import { multidrillApis } from './drillApis'
 import type { MultidrillV2Params } from './multidrillV2Params'
 import { countedIn, runDrill, type BuiltRequest } from './runDrill'
