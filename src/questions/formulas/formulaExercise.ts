@@ -1,7 +1,7 @@
 import { drawQuestions } from './drawQuestions'
 import { formulasOrder } from './teachingOrders'
 import { lengthsOf, rowCounts, type RowCounts } from './rowLengths'
-import type { MadeSet } from '../generators/made'
+import type { MadeSet } from '../generators/madeSet'
 import { useAppStore } from '@/utils/host'
 import { initDigitsParam } from '../generators/freshParams'
 

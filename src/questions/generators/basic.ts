@@ -1,7 +1,7 @@
 import { difference, sample } from 'es-toolkit'
 import type { ExerciseOptions } from '../types/exerciseConfig'
 import { rndNum } from '@/utils/random'
-import { madeSet, type MadeQuestion, type MadeSet } from './made'
+import { madeSet, type MadeQuestion, type MadeSet } from './madeSet'
 
 const DIGITS = [...'123456789']
 

@@ -3,7 +3,7 @@ import { decimal, numMulti } from '@/utils/decimal'
 import { ownEntry } from '@/utils/ownEntry'
 import { randomNumBoth } from '@/utils/random'
 import { drawDigits } from './digits'
-import type { MadeQuestion } from './made'
+import type { MadeQuestion } from './madeSet'
 import { drawOperand, noSuchSetting, pickDigit, type OperandSetting } from './operands'
 import { untilFound } from './untilFound'
 

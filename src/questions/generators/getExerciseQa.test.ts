@@ -3,9 +3,9 @@ import { beforeEach, describe, expect, it } from 'vitest'
 import { seedRandom } from '@/testing/seedRandom'
 import type { ExerciseConfig } from '../types/exerciseConfig'
 import { newQa } from '../types/qa'
-import { createExerciseHelperFromParams } from './exerciseHelper'
-import { calcModeCfg, getExerciseQa, type SettopicParams } from './getExerciseQa'
-import type { LevelDrillParams } from '../levels/qgroup'
+import { createExerciseHelperFromParams } from './exerciseMaker'
+import { getExerciseQa, type SettopicParams } from './getExerciseQa'
+import type { LevelDrillParams } from '../levels/levelPapers'
 
 beforeEach(() => seedRandom())
 
@@ -75,10 +75,8 @@ describe('an exercise', () => {
   it('keeps its settings, even those that change from question to question', () => {
     const data = config({ params: switching })
     const before = structuredClone(data)
-    const { qa, title, ...made } = calcModeCfg(data)
-    expect(qa.questions.map(([one]) => one.length)).toEqual([1, 2, 1])
-    expect(title).toBe('综合题型 · 乘算 · 看心算')
-    expect(made.data).toBe(data)
+    const { questions } = getExerciseQa(data)
+    expect(questions.map(([one]) => one.length)).toEqual([1, 2, 1])
     expect(data).toEqual(before)
   })
 })

@@ -1,12 +1,10 @@
 import { cloneDeep, pick } from 'es-toolkit'
-import type { CalcOptions } from '../types/calcOptions'
 import type { ExerciseConfig } from '../types/exerciseConfig'
-import { getExerciseTitle } from '../types/exerciseTitle'
 import { newQa, type Qa } from '../types/qa'
 import { authTwins } from '../types/twins'
 import { ownEntry } from '@/utils/ownEntry'
 import type { DivisCfg } from './divis'
-import { createExerciseHelperFromParams, type Exercise } from './exerciseHelper'
+import { createExerciseHelperFromParams, type Exercise } from './exerciseMaker'
 import type { MultiCfg } from './multi'
 import type { PlminCfg } from './plmin/plminCfg'
 
@@ -66,10 +64,3 @@ export function getExerciseQa(config: ExerciseConfig): Qa {
   const { questions: questions1, answers: answers1 } = generate()
   return { ...qa, questions1, answers1 }
 }
-
-/** An exercise of this configuration, with new questions. */
-export const calcModeCfg = (data: ExerciseConfig): CalcOptions => ({
-  qa: getExerciseQa(data),
-  title: getExerciseTitle(data),
-  data,
-})

@@ -2,7 +2,7 @@ import { decimal } from '@/utils/decimal'
 import { ownEntry } from '@/utils/ownEntry'
 import { randomNumBoth } from '@/utils/random'
 import { drawDigits } from './digits'
-import type { MadeQuestion } from './made'
+import type { MadeQuestion } from './madeSet'
 import { drawOperand, noSuchSetting, pickDigit, type OperandSetting } from './operands'
 
 /** One of the two factors has a single digit: one of those that its `value` is written with. */

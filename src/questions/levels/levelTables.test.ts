@@ -1,6 +1,6 @@
 import { sumBy } from 'es-toolkit'
 import { expect, it } from 'vitest'
-import { cfgFilters, filtersOf } from './cfgFilters'
+import { cfgFilters, filtersOf } from './trainingKinds'
 import { craft } from './expertLevels'
 import { level as level2020 } from './levelsOf2020'
 import type { LevelConfig, QConfig } from './levelNotation'

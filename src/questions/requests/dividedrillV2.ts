@@ -1,5 +1,5 @@
 import type { ExerciseConfig } from '../types/exerciseConfig'
-import { toNumbers } from './digits'
+import { toNumbers } from './toNumbers'
 import type { DividedrillV2Params, TwoWays } from './dividedrillV2Params'
 import { dividedrillApis } from './drillApis'
 import { countedIn, runDrill } from './runDrill'

@@ -1,5 +1,4 @@
 import { drawQuestions } from '../formulas/drawQuestions'
-import { toast } from '@/utils/toast'
 import type { DrillApi } from './drillApis'
 import type { FormulasV2Params } from './formulasV2Params'
 
@@ -45,11 +44,6 @@ function drawSums(body: DeviceBody) {
 }
 
 /** Stands in for a request to the question generator. */
-export const genQAFromFormulas: DrillApi = async (body) => {
-  try {
-    return { items: drawSums(body as unknown as DeviceBody) }
-  } catch (error) {
-    toast('error', error instanceof Error ? error.message : String(error))
-    throw error
-  }
-}
+export const genQAFromFormulas: DrillApi = async (body) => ({
+  items: drawSums(body as unknown as DeviceBody),
+})

@@ -3,11 +3,9 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import type { ExerciseConfig } from '../types/exerciseConfig'
 import { drawQuestions } from '../formulas/drawQuestions'
 import { formulasOrder } from '../formulas/drillOrders'
-import { toast } from '@/utils/toast'
 import { genFormulasParams, getFormulasV2Qa } from './formulasV2'
 import type { FormulaGroup, FormulasV2Params, FormulaTag } from './formulasV2Params'
 
-vi.mock('@/utils/toast', () => ({ toast: vi.fn() }))
 vi.mock('../formulas/drawQuestions', { spy: true })
 beforeEach(() => vi.clearAllMocks())
 
@@ -158,6 +156,5 @@ it.each<[string, Partial<FormulasV2Params>]>([
   ['找不到DeepOrder', { tags: [tag('5p', '+9')] }],
   ['口诀分组不存在', { selectedGroup: allGroups, tags: [tag('0100b', 'missing')] }],
 ])('says why it made none: %s', async (reason, change) => {
-  await expect(play(change)).rejects.toThrow(`Error: ${reason}`)
-  expect(vi.mocked(toast).mock.calls).toEqual([['error', reason]])
+  await expect(play(change)).rejects.toThrow(reason)
 })

@@ -17,18 +17,19 @@ export function genFormulasParams(number: number, settings: FormulasV2Params) {
   const { index, digits, strokes, param2, tags, formulasBaseGroup } = settings
   const { order, formulaType, selectedGroup, sameNum } = settings
   // The settings themselves, by which a stored task restores its form.
-  const form = { index, order, formulaType, tags, selectedGroup, formulasBaseGroup, p2: param2 }
+  const form = { index, order, tags, selectedGroup, formulasBaseGroup, p2: param2 }
 
   if (formulaType === 'old') {
     const lengths = index === 1 ? lengthsOf(rowCounts(param2, LONGEST)) : undefined
     return {
-      apiParams: { ...form, number, param2: lengths, digits, strokes, sameNum },
+      apiParams: { ...form, formulaType, number, param2: lengths, digits, strokes, sameNum },
       apiName: 'genQAFromFormulas',
     }
   }
   return {
     apiParams: {
       ...form,
+      formulaType,
       ...handleParams(tags, formulasBaseGroup),
       number,
       type: index + 1,
@@ -42,6 +43,9 @@ export function genFormulasParams(number: number, settings: FormulasV2Params) {
     apiName: 'formulasApi',
   }
 }
+
+/** A tab restores its form from it; `formulaType` tells which of the two bodies it is. */
+export type FormulasV2Body = ReturnType<typeof genFormulasParams>['apiParams']
 
 export const getFormulasV2Qa = (config: ExerciseConfig) =>
   runDrill(config, {

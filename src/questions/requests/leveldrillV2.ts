@@ -14,7 +14,7 @@ export interface LeveldrillV2Params {
   issueSetId: number
 }
 
-interface LevelSettings {
+export interface LevelSettings {
   /** The display-mode settings; the service reads the count of questions from them. */
   modecfgParams: object
   data: LeveldrillV2Params

@@ -1,9 +1,8 @@
 import type { ExerciseConfig } from '../types/exerciseConfig'
-import { toast } from '@/utils/toast'
-import { toNumbers } from './digits'
+import { toNumbers } from './toNumbers'
 import { multidrillApis } from './drillApis'
 import type { MultidrillV2Params } from './multidrillV2Params'
-import { countedIn, runDrill, type BuiltRequest } from './runDrill'
+import { countedIn, runDrill } from './runDrill'
 
 export function jiujiuFormula(totalCount: number, params: MultidrillV2Params) {
   const { formulas, fill, fillTypes } = params.nineNineFormula
@@ -122,13 +121,10 @@ const toFactor = ({ digits, frac, type }: Synthesis['multiplier']) => ({
   zeroCount: 1,
 })
 
-export function synthesisMultipli(totalCount: number, params: MultidrillV2Params): BuiltRequest {
+export function synthesisMultipli(totalCount: number, params: MultidrillV2Params) {
   const { multiplicand, multiplier, answerRetain, alternate } = params.multiSynthesis
   const reason = refusal(params.multiSynthesis)
-  if (reason) {
-    toast('warning', reason)
-    return {}
-  }
+  if (reason) throw new Error(reason)
   return {
     apiParams: {
       params,

@@ -1,10 +1,9 @@
 import { range } from 'es-toolkit'
 import type { ExerciseConfig } from '../types/exerciseConfig'
 import { rowCounts } from '../formulas/rowLengths'
-import { toast } from '@/utils/toast'
 import { plminusApis } from './drillApis'
 import type { PlminusV2Params, RowsByLength } from './plminusV2Params'
-import { countedIn, runDrill, type BuiltRequest } from './runDrill'
+import { countedIn, runDrill } from './runDrill'
 
 /** The rows of each length, where the lengths differ. */
 function rowsByLength({ digits, mindigits, maxdigits }: RowsByLength) {
@@ -79,7 +78,7 @@ export function easyWrongMix(number: number, params: PlminusV2Params) {
   }
 }
 
-export function increaseSpeed(number: number, params: PlminusV2Params): BuiltRequest {
+export function increaseSpeed(number: number, params: PlminusV2Params) {
   const { option, mode, array, loop, type, multiple, addNum, gradeNum } = params.extendDigit
   if (option !== 4) {
     return {
@@ -95,10 +94,7 @@ export function increaseSpeed(number: number, params: PlminusV2Params): BuiltReq
       apiName: 'increaseSpeedApi',
     }
   }
-  if (array.length === 0) {
-    toast('warning', '数组不能为空')
-    return {}
-  }
+  if (array.length === 0) throw new Error('数组不能为空')
   return {
     apiParams: {
       number,

@@ -1,13 +1,9 @@
-import { beforeEach, expect, it, vi } from 'vitest'
-import { toast } from '@/utils/toast'
+import { expect, it } from 'vitest'
+import type { DrillRequest } from '../types/drillRequest'
 import * as divis from './dividedrillV2'
 import { freshDividedrill, freshMultidrill, freshPlminus } from './freshSettings'
 import * as multi from './multidrillV2'
 import * as plmin from './plminusV2'
-import type { BuiltRequest } from './runDrill'
-
-vi.mock('@/utils/toast', () => ({ toast: vi.fn() }))
-beforeEach(() => vi.clearAllMocks())
 
 /** Fresh settings with a change. */
 const changed =
@@ -27,7 +23,7 @@ const strokes = (...counts: number[]) =>
 const flags = { big: 1, small: 1, zero: 1, no_zero: 0, random: 0 }
 
 /** The kind of question, its request, and the body without the settings that it carries. */
-it.each<[string, BuiltRequest, string, object]>([
+it.each<[string, Omit<DrillRequest, 'calsName'>, string, object]>([
   [
     '均匀题型',
     plmin.comprehensive(1, 15, sums()),
@@ -372,7 +368,7 @@ it.each<[string, BuiltRequest, string, object]>([
     },
   ],
 ])('asks for %s', (_, built, apiName, body) => {
-  const { params, ...sent } = built.apiParams ?? {}
+  const { params, ...sent } = built.apiParams
   expect(sent).toEqual(body)
   expect(params).toHaveProperty('calc')
   expect(built.apiName).toBe(apiName)
@@ -409,12 +405,10 @@ it.each([
   [{ multiplicand: OPEN, multiplier: OPEN, answerRetain: 5 }, '答案保留最大4位'],
 ])('refuses 乘算综合 with %j', (settings, reason) => {
   const params = products(({ multiSynthesis }) => Object.assign(multiSynthesis, settings))
-  expect(multi.synthesisMultipli(15, params)).toEqual({})
-  expect(vi.mocked(toast).mock.calls).toEqual([['warning', reason]])
+  expect(() => multi.synthesisMultipli(15, params)).toThrow(new Error(reason))
 })
 
 it('refuses 定数循环 without numbers', () => {
   const params = sums(({ extendDigit }) => Object.assign(extendDigit, { option: 4 }))
-  expect(plmin.increaseSpeed(15, params)).toEqual({})
-  expect(vi.mocked(toast).mock.calls).toEqual([['warning', '数组不能为空']])
+  expect(() => plmin.increaseSpeed(15, params)).toThrow('数组不能为空')
 })

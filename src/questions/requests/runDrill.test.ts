@@ -3,7 +3,6 @@ import type { CalcType } from '../types/calcTypes'
 import type { DrillBody } from '../types/drillRequest'
 import type { ExerciseConfig, ExerciseMode } from '../types/exerciseConfig'
 import { request } from '@/utils/request'
-import { ServerFailure } from '@/utils/serverFailure'
 import { getDividedrillV2Qa } from './dividedrillV2'
 import { genLevldrillParams, getLeveldrillV2Qa } from './leveldrillV2'
 import { getMultidrillV2Qa } from './multidrillV2'
@@ -145,21 +144,11 @@ it('shows a level question by its operators', async () => {
 
 it.each(['jiujiuFormulaApi', 'toString', ''])('runs no request named "%s"', async (apiName) => {
   const failure = getPlminusV2Qa(drill('plminusV2', apiName, { number: 4 }))
-  await expect(failure).rejects.toThrow(/^Error: 【加减综合】系统内部数据传递错误$/)
+  await expect(failure).rejects.toThrow('【加减综合】系统内部数据传递错误')
   expect(request).not.toHaveBeenCalled()
 })
 
 const runSums = () => getPlminusV2Qa(drill('plminusV2', 'comprehensiveApi', { number: 4 }))
-const NONE = '没有生成题目，请调整设置后再试'
-
-it.each([
-  ['参数错误', new ServerFailure('参数错误', { code: 1 })],
-  [NONE, new ServerFailure('Error', { code: 500 })],
-  ['与服务器断开连接', new ServerFailure('Network Error', { isLost: true })],
-])('tells why there are no questions: %s', async (reason, failure) => {
-  vi.mocked(request).mockRejectedValue(failure)
-  await expect(runSums()).rejects.toThrow(new Error(`Error: ${reason}`))
-})
 
 it('names a missing setting', async () => {
   vi.stubEnv('APP_BASE_API_3', '')
@@ -168,11 +157,11 @@ it('names a missing setting', async () => {
 })
 
 it.each([undefined, null, '<html></html>', {}, { process: null }, { process: {} }, []])(
-  'says so when a reply brings no questions: %j',
+  'finds no questions in a reply without any: %j',
   async (data) => {
     answerWith(data)
-    await expect(runSums()).rejects.toThrow(new Error(`Error: ${NONE}`))
-    await expect(getLeveldrillV2Qa(level('级别鉴定'))).rejects.toThrow(NONE)
+    expect((await runSums()).questions).toEqual([])
+    expect((await getLeveldrillV2Qa(level('级别鉴定'))).questions).toEqual([])
   },
 )
 
@@ -181,8 +170,7 @@ it('leaves out broken items', async () => {
   answerWith({ process: [...broken, { list: [5, -2] }] })
   expect((await runSums()).questions).toEqual([['5', '-2']])
 
-  answerWith([null, {}, { outputs: null }, { outputs: { expressionDisplay: 5, result: 5 } }])
-  await expect(getLeveldrillV2Qa(level('级别专项', 'marathon'))).rejects.toThrow(NONE)
-  answerWith([{}, levelQuestion(7)])
+  const bad = [null, {}, { outputs: null }, { outputs: { expressionDisplay: 5, result: 5 } }]
+  answerWith([...bad, levelQuestion(7)])
   expect((await getLeveldrillV2Qa(level('级别专项', 'marathon'))).answers).toEqual(['7'])
 })

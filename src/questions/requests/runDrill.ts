@@ -1,16 +1,12 @@
 import { askable } from '../converters/canBeAsked'
 import type { ItemConverter } from '../converters/item'
 import { questionSet, questionsOf } from '../converters/questionsOf'
-import type { DrillBody, DrillRequest } from '../types/drillRequest'
+import type { DrillBody } from '../types/drillRequest'
 import type { ExerciseConfig } from '../types/exerciseConfig'
 import { sliceQa, type Qa } from '../types/qa'
 import { authTwins } from '../types/twins'
 import { ownEntry } from '@/utils/ownEntry'
-import { ServerFailure } from '@/utils/serverFailure'
 import type { DrillApi } from './drillApis'
-
-/** What a builder makes of a drill's settings; empty when it refuses them. */
-export type BuiltRequest = Partial<Pick<DrillRequest, 'apiParams' | 'apiName'>>
 
 /** In what the families of drills differ. */
 export interface DrillFamily {
@@ -34,9 +30,8 @@ export const countedIn = (count: string) => ({
   twinBodies: (body: DrillBody) => [{ ...body, [count]: Number(body[count]) * 2 }],
 })
 
-const NO_QUESTIONS = '没有生成题目，请调整设置后再试'
-
-async function generate(config: ExerciseConfig, family: DrillFamily): Promise<Qa> {
+/** Runs the saved request of a drill: new questions each time. */
+export async function runDrill(config: ExerciseConfig, family: DrillFamily): Promise<Qa> {
   const { title, apis, count, convert = questionsOf } = family
   const { apiName, apiParams = {} } = config.params ?? {}
   const api = ownEntry(apis, apiName)
@@ -51,23 +46,6 @@ async function generate(config: ExerciseConfig, family: DrillFamily): Promise<Qa
     Array.isArray(reply.items) ? reply.items : [],
   )
   const made = items.flatMap((item) => askable(() => convert(item as never, config)))
-  if (made.length === 0) throw new Error(NO_QUESTIONS)
   const qa = { ...questionSet(made), statistics: replies[0].statistics }
   return sliceQa(qa, count ? Number(bodies[0][count]) : made.length, isTwins)
-}
-
-/** Why there are no questions. Where a server said nothing itself, its failure holds program text. */
-function reasonOf(error: unknown): string {
-  const text = error instanceof Error ? error.message : String(error)
-  if (!(error instanceof ServerFailure) || /\p{Script=Han}/u.test(text)) return text
-  return error.isLost ? '与服务器断开连接' : NO_QUESTIONS
-}
-
-/** Runs the saved request of a drill: new questions each time, or a failure to show. */
-export async function runDrill(config: ExerciseConfig, family: DrillFamily): Promise<Qa> {
-  try {
-    return await generate(config, family)
-  } catch (error) {
-    throw new Error(`Error: ${reasonOf(error)}`, { cause: error })
-  }
 }

@@ -8,11 +8,14 @@ export interface DrillBody {
   [field: string]: unknown
 }
 
-/** The saved request of a drill. It is stored in homework and run again for every new set. */
-export interface DrillRequest {
+/**
+ * The saved request of a drill. It is stored in homework and run again for every new set. `Settings`
+ * are those that the body carries.
+ */
+export interface DrillRequest<Settings = unknown> {
   /** Kind of question, such as "九九口诀". */
   calsName: string
-  apiParams: DrillBody
+  apiParams: DrillBody & Settings
   /** The request that takes the body. */
   apiName: string
 }

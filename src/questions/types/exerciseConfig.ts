@@ -32,7 +32,10 @@ export interface ExerciseOptions {
   [option: string]: unknown
 }
 
-/** Parameters of the question source; which of them are there depends on the `exerciseMode`. */
+/**
+ * What is looked up of the question source's parameters while an exercise is played. `SavedExercise`
+ * has them all, by `exerciseMode`.
+ */
 export interface ExerciseParams extends Partial<DrillRequest> {
   /** Chosen calculation, such as "乘算". */
   calc?: string

@@ -2,7 +2,7 @@ import { randomInt, range } from 'es-toolkit'
 import { decimal } from '@/utils/decimal'
 import { calcAnswer } from '../../converters/sums'
 import { drawNumber } from '../digits'
-import { madeSet, type MadeQuestion, type MadeSet } from '../made'
+import { madeSet, type MadeQuestion, type MadeSet } from '../madeSet'
 import { decimalPlaces, type PlminCfg } from './plminCfg'
 
 /** In what the generators of whole sets differ. */

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { level as level2020 } from './levelsOf2020'
 import { seedRandom } from '@/testing/seedRandom'
-import { genQGroup, type LevelDrillParams } from './qgroup'
+import { genQGroup, type LevelDrillParams } from './levelPapers'
 
 beforeEach(() => seedRandom())
 

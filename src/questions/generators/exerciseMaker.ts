@@ -5,11 +5,11 @@ import { ownEntry } from '@/utils/ownEntry'
 import { genBasicQa } from './basic'
 import { genDbzQa, genDsjjQa } from './chains'
 import { genqFn } from './divis'
-import { madeSet, type MadeQuestion } from './made'
+import { madeSet, type MadeQuestion } from './madeSet'
 import { newGenqFn } from './multi'
 import { New2022Plmin } from './plmin/new2022Plmin'
 import { NewPlmin } from './plmin/newPlmin'
-import { genQGroup } from '../levels/qgroup'
+import { genQGroup } from '../levels/levelPapers'
 import { genTwinsQa } from './twinSums'
 
 /** A question set in the making. */
