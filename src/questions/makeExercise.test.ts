@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { seedRandom } from '@/testing/seedRandom'
-import { provideHost, type AppStore } from '@/utils/host'
+import { hostWith } from '@/testing/hostWith'
 import { request } from '@/utils/request'
 import { ServerFailure } from '@/utils/serverFailure'
 import { formulasOrder } from './formulas/drillOrders'
@@ -27,7 +27,7 @@ beforeEach(() => {
   seedRandom()
   vi.stubEnv('APP_BASE_API_3', 'https://drills')
   vi.stubEnv('APP_BASE_API_4', 'https://levels')
-  provideHost({ store: {} as AppStore, routeNames: ['student'], showLogin: () => {} })
+  hostWith({}, { terminal: 'student' })
   vi.mocked(request).mockImplementation(async ({ url }) => ({
     code: 0,
     data: url?.startsWith('https://levels') ? levelSet : generated,
