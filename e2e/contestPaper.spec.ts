@@ -108,6 +108,32 @@ test('leaving gives no time back', async ({ page, contest }) => {
   }
 })
 
+test('lives that are lost stay lost, and an exercise without any is over', async ({
+  page,
+  contest,
+}) => {
+  await contest.start({ pattern: 2, questions: 5, modes: ['watchheartcal'], lives: 3 })
+  await arrive(page)
+  await awaitStart(page)
+  const lives = page.locator('.hearts')
+  await answer(page, '0')
+  await answer(page, '0')
+  await page.reload()
+  await expect(lives).toHaveAccessibleName('1 / 3')
+
+  await answer(page, '0')
+  await expect(lives).toHaveAccessibleName('3 / 3')
+  await expect(answered(page)).toHaveText(/3$/)
+  await page.reload()
+  await expect(lives).toHaveAccessibleName('3 / 3')
+  await expect(answered(page)).toHaveText(/3$/)
+  for (const text of ['0', '0', '0']) await answer(page, text)
+  await expect(page.getByText('等待答题结束')).toBeVisible()
+  const records = await contest.records()
+  const places = records.flatMap(({ arrivals }, place) => (arrivals.length > 0 ? [place] : []))
+  expect(places).toEqual([0, 1, 2, 5, 6, 7])
+})
+
 test('an answer takes as long as its question was open, also before a reload', async ({
   page,
   contest,

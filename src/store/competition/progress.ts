@@ -1,6 +1,6 @@
 import { ref, type Ref } from 'vue'
 import type { Id, Question } from '@/api/competition/types'
-import type { PaperTime } from '@/utils/host'
+import type { ExerciseLives, PaperTime } from '@/utils/host'
 import type { Persistence } from '../base/persistence'
 import { paperKey, sameId } from './paper'
 import {
@@ -51,6 +51,10 @@ export function useContestProgress({ mutation, suspend }: Persistence) {
       const minutes = (gameTime - record.gameTime) / 60
       const remainDuration = Math.max(record.remainDuration - minutes, 0)
       Object.assign(record, { gameTime, questionTime, remainDuration })
+    }),
+    KEEP_LIVES: mutation((lives: ExerciseLives, unasked: number) => {
+      competitionStatus.value.lives = lives
+      competitionStatus.value.unasked += unasked
     }),
     /** Another question is open from now on. */
     SET_CURRENTQUNUMBER: mutation((currentQuNumber: number) => {

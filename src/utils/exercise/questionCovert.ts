@@ -6,7 +6,7 @@ import { askable } from './convert/canBeAsked'
 import { isKnownSource, questionSet, questionsOf } from './convert/questionsOf'
 import type { ExerciseConfig } from './exerciseConfig'
 import { isDealt, sliceQa } from './qa'
-import { rowsByExercise } from './rowsByExercise'
+import { exerciseOf, rowsByExercise } from './rowsByExercise'
 import { isTwinFlash } from './twins'
 
 /** What the conversion reads of a row of a contest paper. */
@@ -64,7 +64,8 @@ function readExercise(rows: readonly QuestionRow[]) {
   if (asked.length === 0) return []
 
   const qa = sliceQa(questionSet(asked.map(({ question }) => question)), count, isTwins)
-  return { exercise: { qa, title, data: config }, ids: asked.map(({ id }) => id) }
+  const exercise = { id: exerciseOf(rows[0]), qa, title, data: config }
+  return { exercise, ids: asked.map(({ id }) => id) }
 }
 
 /**

@@ -299,6 +299,21 @@ describe('lives', () => {
     expect(emitted('answer')).toHaveLength(2)
   })
 
+  it('that are lost in a contest stay lost, in their exercise', async () => {
+    const config = { ...emigrated, lifeNumbers: 3 }
+    const hearts = (wrapper: ReturnType<typeof play>['wrapper']) =>
+      wrapper.get('.hearts').attributes('aria-label')
+    const { mode, store } = play({ config, record: { scheduleId: 8 } })
+    mode.answer('0')
+    mode.answer('0')
+    const { lives } = store.competitionStatus
+    expect(hearts(play({ config, record: { scheduleId: 8, lives } }).wrapper)).toBe('1 / 3')
+    const another = { exercise: 'another', left: 1 }
+    expect(hearts(play({ config, record: { scheduleId: 8, lives: another } }).wrapper)).toBe(
+      '3 / 3',
+    )
+  })
+
   it('are not taken by the last answer, nor where nobody knows the right one', async () => {
     const last = play({ config: emigrated, props: { initIndex: 2 } })
     last.mode.answer('1')
