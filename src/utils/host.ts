@@ -91,6 +91,7 @@ export interface AppStore {
   SET_KEYBOARDHEIGHT?(height: number): void
   KEEP_TIME?(time: PaperTime): void
   KEEP_LIVES?(lives: ExerciseLives, unasked: number): void
+  NOTE_SIGHT?(isHidden: boolean): void
   SET_CURRENTQUNUMBER?(number: number): void
   LOGOUT(): void
   SET_ACCOUNTLIST(account: { account: string; password: string }): void

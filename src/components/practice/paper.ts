@@ -25,6 +25,8 @@ export interface Paper {
   /** Keeps the clock's count, second by second. */
   keepTime(seconds: number): void
   keepLives(left: number): void
+  /** The device may close a page while it is hidden. */
+  noteSight(isHidden: boolean): void
   /** Counts a question as answered. */
   countAnswer(): void
 }
@@ -79,6 +81,9 @@ function contestPaper(
       const unasked = left > 0 ? 0 : qa.questions.length - toValue(questionIndex) - 1
       store.KEEP_LIVES?.({ exercise: id, left }, unasked)
     },
+    noteSight(isHidden) {
+      store.NOTE_SIGHT?.(isHidden)
+    },
     countAnswer() {
       const hasNext = current() < record().totalQuNumber
       store.SET_CURRENTQUNUMBER?.(current() + (hasNext ? 1 : 0))
@@ -111,6 +116,7 @@ function ownPaper(
       used.value = seconds
     },
     keepLives() {},
+    noteSight() {},
     countAnswer() {},
   }
 }

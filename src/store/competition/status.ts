@@ -38,6 +38,11 @@ export interface CompetitionStatus {
   gameTime: number
   /** Seconds for which the question being answered has been open. */
   questionTime: number
+  /**
+   * Up to when these have been counted, in milliseconds since 1970, while the paper's page is hidden;
+   * else 0.
+   */
+  hiddenAt: number
   /** Of the exercise in which a life was lost last. */
   lives?: ExerciseLives
   /** Questions that nobody was asked, since the lives of their exercise were gone. */
@@ -59,6 +64,7 @@ export const newPaper = () => ({
   lastAnsweredIndex: -1,
   gameTime: 0,
   questionTime: 0,
+  hiddenAt: 0,
   lives: undefined as ExerciseLives | undefined,
   unasked: 0,
 })
