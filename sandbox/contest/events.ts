@@ -13,6 +13,8 @@ export interface ContestEvent extends TrainingEvent {
   /** How many of each exercise a round has; a two-at-once pair is one. */
   questions: number
   rounds: number
+  /** In each exercise. Without them a mistake costs nothing but its points. */
+  lives?: number
 }
 
 export const hasRounds = ({ pattern }: ContestEvent) => pattern === 3

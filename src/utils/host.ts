@@ -42,6 +42,13 @@ export interface ContestRecord {
   readonly currentQuNumber: number
   readonly totalQuNumber: number
   readonly competitionName: string
+  readonly lives?: ExerciseLives
+}
+
+/** The lives left in an exercise of the paper in which some were lost. Without any, it is over. */
+export interface ExerciseLives {
+  exercise: string
+  left: number
 }
 
 /** Seconds that a paper has taken, and those for which its open question has been open. */
@@ -85,6 +92,8 @@ export interface AppStore {
   SET_HASNETWORK?(online: boolean): void
   SET_KEYBOARDHEIGHT?(height: number): void
   KEEP_TIME?(time: PaperTime): void
+  KEEP_LIVES?(lives: ExerciseLives, unasked: number): void
+  NOTE_SIGHT?(isHidden: boolean): void
   SET_CURRENTQUNUMBER?(number: number): void
   LOGOUT(): void
   SET_ACCOUNTLIST(account: { account: string; password: string }): void

@@ -6,7 +6,7 @@ import { askable } from './canBeAsked'
 import { isKnownSource, questionSet, questionsOf } from './questionsOf'
 import type { ExerciseConfig } from '../types/exerciseConfig'
 import { isDealt, sliceQa } from '../types/qa'
-import { rowsByExercise } from './rowsByExercise'
+import { exerciseOf, rowsByExercise } from './rowsByExercise'
 import { isTwinFlash } from '../types/twins'
 
 /** What the conversion reads of a row of a contest paper. */
@@ -64,7 +64,8 @@ function readExercise(rows: readonly QuestionRow[]) {
   if (asked.length === 0) return []
 
   const qa = sliceQa(questionSet(asked.map(({ question }) => question)), count, isTwins)
-  return { exercise: { qa, title, data: config }, ids: asked.map(({ id }) => id) }
+  const exercise = { id: exerciseOf(rows[0]), qa, title, data: config }
+  return { exercise, ids: asked.map(({ id }) => id) }
 }
 
 /**

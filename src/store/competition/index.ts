@@ -94,6 +94,8 @@ export const useCompetitionStore = defineStore('competition', () => {
     areaConfig: session.areaConfig,
   })
 
+  progress.countAbsence()
+
   // The content policy lets the page reach only the servers that this build offers.
   if (!settings.servers.some(({ domain }) => domain === session.domain.value)) {
     session.domain.value = settings.competitionDomain

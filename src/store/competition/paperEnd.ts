@@ -57,8 +57,9 @@ export function usePaperEnd(
     const { questions, lastAnsweredIndex } = reply
     const isOwn = (answer: AnswerSubmit) => placeOf(answer, record.value.scheduleId, questions) >= 0
     const lastWaiting = queue.waitingAnswers().filter(isOwn).at(-1)
+    const { lives } = record.value
     const isAnswered =
-      questions.length > 0 && !nextRow(questions, lastAnsweredIndex ?? -1, lastWaiting)
+      questions.length > 0 && !nextRow(questions, lastAnsweredIndex ?? -1, lastWaiting, lives)
     return isAnswered || isTimeUp(reply)
   }
 

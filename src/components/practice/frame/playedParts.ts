@@ -29,10 +29,11 @@ function errorsOf(qa: Qa): number[] {
   return range(qa.questions.length).filter(isError)
 }
 
-function partOf({ qa, data, title }: CalcOptions, places: readonly number[]): CalcOptions {
+function partOf({ id, qa, data, title }: CalcOptions, places: readonly number[]): CalcOptions {
   const pick = <Item>(list: readonly Item[] = []) =>
     list.length > 0 ? places.map((place) => list[place]) : []
   return {
+    id,
     title,
     // The speed bar writes into the options: the next run begins with the first ones again.
     data: cloneDeep(data),

@@ -4,6 +4,7 @@ import { beforeLeavingDialog } from '@/utils/dialogs'
 import type { AnswerObj } from '@/questions/types/answerObj'
 import type { CalcOptions } from '@/questions/types/calcOptions'
 import type { CalcStatisticalRow } from '@/questions/types/calcStatisticalRow'
+import { timeOrigin } from '@/utils/hiddenTime'
 import { useAppStore } from '@/utils/host'
 import { hasMode, loadModes } from '../modes'
 import { usePaper } from '../paper'
@@ -45,6 +46,8 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
   const initQuestionIndex = ref(0)
   /** Seconds for which the question at which play resumes was open before. */
   const questionTime = ref(0)
+  /** The time of day at which the clock stood at 0: one for the whole run. */
+  const origin = ref(0)
   const autoPlay = ref(false)
   let speech: ReturnType<typeof createSpeechAhead> | undefined
 
@@ -84,6 +87,7 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
     if (others.half !== undefined) {
       toPlay[first].exercise.qa.userAnswers[questionIndex] = others.half
     }
+    origin.value = timeOrigin()
     autoPlay.value = others.autoPlay ?? false
     cKey.value += 1
     currentPageOrder.value = 'calcModeView'
@@ -176,6 +180,7 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
     cKey,
     initQuestionIndex,
     questionTime,
+    timeOrigin: origin,
     autoPlay,
     startCalc,
     handleAnswer,

@@ -11,6 +11,8 @@ export interface ModeProps {
   initIndex?: number
   /** Seconds for which that question was open before. */
   initTime?: number
+  /** The time of day at which the clock stood at 0. It is read once a run, as it may be put right. */
+  timeOrigin?: number
   /** A preview: there is no way back. */
   autoPlay?: boolean
 }

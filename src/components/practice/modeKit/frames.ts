@@ -1,9 +1,11 @@
+import { callAt, clock, hiddenSince, sleepTime, watchSight } from '@/utils/hiddenTime'
+
 /*
  * Time on screen, counted in the display's own frames. A timer fires somewhere between two frames,
  * and the slower the device, the later.
  */
 
-/** A frame, by the time at which it shows. */
+/** A frame, by the moment of the clock at which it shows. */
 export interface Frame {
   time: number
 }
@@ -19,14 +21,15 @@ const SHORTEST_PERIOD = 4
 
 /** Calls back in the next frame, before it is painted. Returns how to call it off. */
 function onNextFrame(call: (time: number) => void): () => void {
-  const id = requestAnimationFrame((time) => {
+  const id = requestAnimationFrame((stamp) => {
+    const time = stamp + sleepTime()
     if (current?.time !== time) {
       const frame = (current = { time })
       // A task of its own runs once the frame has been painted.
       setTimeout(() => {
         if (current === frame) current = undefined
         // One that takes longer than its time shows by whole frames later.
-        frame.time += Math.floor((performance.now() - time) / period) * period
+        frame.time += Math.floor((clock() - time - hiddenSince(time)) / period) * period
       })
     }
     call(time)
@@ -44,6 +47,7 @@ export function afterShowing(
   takeAway: (first: Frame) => void,
   first = current,
 ): () => void {
+  const asked = clock()
   let before = current?.time
   let cancel = onNextFrame(step)
 
@@ -53,16 +57,15 @@ export function afterShowing(
     before = time
 
     if (first && time - first.time >= seconds * 1000 - period / 2) return takeAway(first)
-    first ??= current
+    // A contest does not wait for a frame that nobody can see.
+    first ??= hiddenSince(asked) > 0 ? { time: asked } : current
     const left = (first?.time ?? time) + seconds * 1000 - time
     cancel = left > 3 * period ? afterRest(left - 2 * period) : onNextFrame(step)
   }
 
   /** The display waits for a page that asks for a frame, which can cost what flashes one. */
-  function afterRest(milliseconds: number) {
-    const timer = setTimeout(() => (cancel = onNextFrame(step)), milliseconds)
-    return () => clearTimeout(timer)
-  }
+  const afterRest = (milliseconds: number) =>
+    callAt(clock() + milliseconds, () => (cancel = onNextFrame(step)))
 
   return () => cancel()
 }
@@ -95,6 +98,19 @@ export function flash(seconds: number, element: Element, done: () => void): () =
     { opacity: [0, 1, 0, 0], offset: [0, lead / duration, end / duration, 1], easing: 'step-end' },
     { duration, fill: 'both' },
   )
-  flashing.onfinish = done
-  return () => flashing.cancel()
+  const forget = keepPace(flashing)
+  flashing.onfinish = () => {
+    forget()
+    done()
+  }
+  return () => {
+    forget()
+    flashing.cancel()
+  }
 }
+
+/** Brings a motion to where it would be, had the page been seen since its start. */
+export const keepPace = (motion: Animation, start = clock()) =>
+  watchSight((isHidden) => {
+    if (!isHidden && motion.playState === 'running') motion.startTime = start - sleepTime()
+  })

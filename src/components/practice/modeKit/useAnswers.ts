@@ -1,6 +1,7 @@
 import { onScopeDispose, ref, type Ref } from 'vue'
 import { isWrong } from '@/questions/answerText'
 import type { CalcOptions } from '@/questions/types/calcOptions'
+import { clock } from '@/utils/hiddenTime'
 import { useAppStore } from '@/utils/host'
 import { toast } from '@/utils/toast'
 import type { Paper } from '../paper'
@@ -28,27 +29,20 @@ interface Context {
   questionIndex: Readonly<Ref<number>>
   /** Seconds for which the first question was open before. */
   initTime: number
+  /** The time of day at which the clock stood at 0. */
+  timeOrigin: number
   timeline: Timeline
   emit: ModeEmit
-  /** Goes on to the next question, or ends the set. */
-  next(isWrong: boolean): void
+  /** Goes on to the next question, which counts from a moment of the clock, or ends the set. */
+  next(isWrong: boolean, since: number): void
 }
 
 /** Stands for an answer that was given before play resumed, and which only the server knows. */
 export const GIVEN_BEFORE = '✓'
 
-/**
- * The moment that lies some seconds back. How long an answer takes is counted: the device's clock may
- * be put right meanwhile.
- */
-const moment = (seconds = 0) => ({
-  time: Date.now() - seconds * 1000,
-  count: performance.now() - seconds * 1000,
-})
-
 /** The way of an answer: stored, reported, judged, and on to the next question. */
 export function useAnswers(
-  { exercise: { qa }, paper, questionIndex, initTime, timeline, emit, next }: Context,
+  { exercise: { qa }, paper, questionIndex, initTime, timeOrigin, timeline, emit, next }: Context,
   {
     takesEmpty,
     pause,
@@ -62,19 +56,19 @@ export function useAnswers(
   /** Answers to the current question. Play can resume between the two of a pair. */
   const given = ref(streams === 2 && qa.userAnswers[questionIndex.value] !== undefined ? 1 : 0)
   let isPausing = false
-  let start = moment()
+  let start = clock()
   let isMarked = false
   let before = initTime
 
   /** The current question is on screen. Its time counts from the first call. */
-  function markStart() {
-    if (!isMarked) start = moment(before)
+  function markStart(moment = clock()) {
+    if (!isMarked) start = moment - before * 1000
     isMarked = true
     before = 0
   }
 
   /** Seconds for which the current question has been open. */
-  const questionTime = () => (isMarked ? (performance.now() - start.count) / 1000 : before)
+  const questionTime = () => (isMarked ? (clock() - start) / 1000 : before)
 
   function setPausing(value: boolean) {
     if (isPausing === value) return
@@ -95,7 +89,7 @@ export function useAnswers(
       setPausing(false)
     }
     given.value = 0
-    next(isMistake)
+    next(isMistake, timeline.start())
   }
 
   /** Takes a confirmed answer; false when it does not count. */
@@ -114,13 +108,14 @@ export function useAnswers(
     if (reports) {
       if (isLast) paper.countAnswer()
       const questionIndex = streams * index + given.value
-      const endTime = start.time + Math.round(performance.now() - start.count)
-      emit('answer', { startTime: start.time, endTime, answer, questionIndex })
+      const [startTime, endTime] = [start, clock()].map((time) => Math.round(timeOrigin + time))
+      emit('answer', { startTime, endTime, answer, questionIndex })
     }
     given.value += 1
     if (isLast) {
       isMarked = false
       if (isAtHand) markStart()
+      timeline.restart()
       void goOn(index)
     }
     return true

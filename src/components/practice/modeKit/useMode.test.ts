@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
+import { leave } from '@/testing/homeKey'
 import { mountApp } from '@/testing/mountApp'
 import type { AnswerObj } from '@/questions/types/answerObj'
 import type { ExerciseConfig } from '@/questions/types/exerciseConfig'
@@ -112,13 +113,14 @@ it('drops the rest of a phase when an answer goes on', async () => {
     },
     config: { options: { duration: '1' } },
   })
-  store.AC.sound = vi.fn(() => new Promise<never>(() => {}))
+  const speech = vi.fn<(text: readonly string[]) => Promise<never>>(() => new Promise(() => {}))
+  store.AC.sound = speech as never
   await seconds(0.5)
   mode.answer('1')
   await seconds(0.9)
-  expect(store.AC.sound).not.toHaveBeenCalled()
+  expect(speech).not.toHaveBeenCalled()
   await seconds(0.2)
-  expect(store.AC.sound).toHaveBeenCalledWith(['1', '十', '2'], undefined)
+  expect(speech.mock.calls.map(([text]) => text)).toEqual([['1', '十', '2']])
   expect(store.AC.stopSound).not.toHaveBeenCalled()
   mode.answer('2')
   expect(store.AC.stopSound).toHaveBeenCalledOnce()
@@ -243,6 +245,50 @@ describe('play that resumes', () => {
   })
 })
 
+it('times answers by one clock, though the device puts its own right', async () => {
+  const { mode, emitted } = play({ options: { answers: { isAtHand: true } } })
+  const start = Date.now()
+  await seconds(20)
+  mode.answer('1')
+  for (const change of [-15, 40]) {
+    vi.setSystemTime(Date.now() + change * 1000)
+    await seconds(5)
+    mode.answer('2')
+  }
+  const times = emitted('answer')?.flatMap(([answer]) => {
+    const { startTime, endTime } = answer as AnswerObj
+    return [startTime, endTime].map((time) => (time - start) / 1000)
+  })
+  expect(times).toEqual([0, 20, 20, 25, 25, 30])
+})
+
+describe('the clock of a contest whose page is hidden', () => {
+  const record = { scheduleId: 8, pattern: 1, remainDuration: 2 }
+
+  it.each([
+    ['runs on unseen', false, 60, 64],
+    ['runs on while the device sleeps', true, 60, 64],
+    ['takes a longer sleep for a clock put right', true, 3601, 4],
+    ['can run out', true, 130, 120],
+    ['has begun meanwhile', true, 60, 60, 0.5],
+  ])('%s', async (_, isAsleep, hidden, gameTime, at = 3.5) => {
+    const { store } = play({ record, props: { initReady: at < 1 ? 1 : 0 } })
+    await seconds(at)
+    await leave(hidden, isAsleep)
+    await seconds(1.5)
+    expect(store.competitionStatus.gameTime).toBe(gameTime)
+    expect(store.competitionStatus.remainDuration * 60).toBeCloseTo(120 - gameTime)
+  })
+
+  it('waits in a training', async () => {
+    const { store } = play({ record: { ...record, scheduleId: '' } })
+    await seconds(3.5)
+    await leave(60, true)
+    await seconds(1.5)
+    expect(store.competitionStatus.gameTime).toBe(4)
+  })
+})
+
 describe('a mode with a title', () => {
   const titled = { options: { kind: 'titled' } } as const
 
@@ -297,6 +343,21 @@ describe('lives', () => {
     await seconds(0.001)
     expect(emitted('endcalc')).toEqual([[0]])
     expect(emitted('answer')).toHaveLength(2)
+  })
+
+  it('that are lost in a contest stay lost, in their exercise', async () => {
+    const config = { ...emigrated, lifeNumbers: 3 }
+    const hearts = (wrapper: ReturnType<typeof play>['wrapper']) =>
+      wrapper.get('.hearts').attributes('aria-label')
+    const { mode, store } = play({ config, record: { scheduleId: 8 } })
+    mode.answer('0')
+    mode.answer('0')
+    const { lives } = store.competitionStatus
+    expect(hearts(play({ config, record: { scheduleId: 8, lives } }).wrapper)).toBe('1 / 3')
+    const another = { exercise: 'another', left: 1 }
+    expect(hearts(play({ config, record: { scheduleId: 8, lives: another } }).wrapper)).toBe(
+      '3 / 3',
+    )
   })
 
   it('are not taken by the last answer, nor where nobody knows the right one', async () => {

@@ -1,4 +1,5 @@
 import { computed, onMounted, onScopeDispose, reactive, ref } from 'vue'
+import { countHiddenTime, timeOrigin, watchSight } from '@/utils/hiddenTime'
 import { useAppStore } from '@/utils/host'
 import { usePaper } from '../paper'
 import type { ModeEmit, ModeProps } from './contract'
@@ -42,7 +43,7 @@ export interface ModeOptions<Name extends string> {
 
 /** What the mode asks of its footer. */
 interface Footer {
-  createRecordTimer(): void
+  createRecordTimer(since: number): void
   clearRecordTimer(): void
   minusLifeNumber(): boolean
   endTime(): void
@@ -73,11 +74,25 @@ export function useMode<Name extends string>(
   let isEnding = false
   let footer: Footer | null = null
 
+  if (paper.isScheduled) {
+    onScopeDispose(watchSight(paper.noteSight))
+    onScopeDispose(countHiddenTime())
+  }
+
   const ending = useTimeline()
   const [{ timeline, answering, playing }, stop] = endable(() => {
     const timeline = useTimeline()
     const answering = useAnswers(
-      { exercise, paper, questionIndex, initTime: props.initTime ?? 0, timeline, emit, next },
+      {
+        exercise,
+        paper,
+        questionIndex,
+        initTime: props.initTime ?? 0,
+        timeOrigin: props.timeOrigin ?? timeOrigin(),
+        timeline,
+        emit,
+        next,
+      },
       { ...kinds[kind].answers, ...answers },
     )
     const seconds = (option: string) => Number(options?.[option]) || 0
@@ -99,6 +114,7 @@ export function useMode<Name extends string>(
     const failure = kinds[kind].failures[endKind]
     if (failure) {
       msgText.value = failure
+      ending.restart()
       ending.play('fail')
       await ending.wait(kinds[kind].pause)
       msgText.value = ''
@@ -108,11 +124,11 @@ export function useMode<Name extends string>(
     emit('endcalc', seconds)
   }
 
-  function next(isMistake = false) {
+  function next(isMistake = false, since?: number) {
     if (questionIndex.value + 1 >= questions.length) return footer?.endTime()
     if (isMistake && gameType === 'emigrated' && footer?.minusLifeNumber()) return
     questionIndex.value += 1
-    playing.enter(firstPhase)
+    playing.enter(firstPhase, since)
   }
 
   async function start() {
@@ -122,10 +138,10 @@ export function useMode<Name extends string>(
       await timeline.wait(1)
       ready.value -= 1
     }
-    playing.enter(firstPhase)
+    playing.enter(firstPhase, timeline.start())
     // The clock leaves out the second after the count-down.
     if (countsDown) await timeline.wait(1)
-    footer?.createRecordTimer()
+    footer?.createRecordTimer(timeline.start())
   }
 
   onMounted(start)
@@ -155,7 +171,7 @@ export function useMode<Name extends string>(
     /** Takes a confirmed answer; false when it does not count. */
     answer: (text: string) => !isEnding && answering.take(text),
     /** Goes on without an answer box: to the next question, or to the end. */
-    next,
+    next: () => next(),
     endcalc,
     back: () => emit('back', clearData),
     /** Counts from the next use of the option on, for the rest of this set. */

@@ -9,31 +9,47 @@ export interface Phase extends Timeline {
   seconds(option: string): number
 }
 
+interface Tools {
+  markStart(moment: number): void
+  seconds: Phase['seconds']
+}
+
 /** The work of a phase. It gives the phase that follows; without one, an answer goes on. */
 export type PhaseWork<Name extends string> = (phase: Phase) => Promise<Name | void> | Name | void
 
 /** One phase at a time: entering it starts its work, and ends that of the one before. */
 export function usePhases<Name extends string>(
   phases: Record<Name, PhaseWork<Name>>,
-  tools: Omit<Phase, keyof Timeline>,
+  { markStart, seconds }: Tools,
 ) {
   const scope = getCurrentScope()
   const phase = ref() as Ref<Name | undefined>
   let current: Phase | undefined
   let leave = () => {}
 
-  function enter(name: Name) {
+  function enter(name: Name, since?: number) {
     leave()
-    const entered = scope?.run(() => endable(useTimeline))
+    const entered = scope?.run(() => endable(() => useTimeline(since)))
     if (!entered) return
     const [timeline, end] = entered
     leave = end
-    const work = (current = { ...timeline, ...tools })
+    const work: Phase = {
+      ...timeline,
+      markStart: () => markStart(timeline.start()),
+      seconds,
+    }
+    current = work
     phase.value = name
     void Promise.resolve(phases[name](work)).then((following) => {
-      if (following && current === work) enter(following)
+      if (following && current === work) enter(following, timeline.start())
     })
   }
 
-  return { phase, enter, during: () => current }
+  /** The current phase, for what takes up its work again. */
+  function during() {
+    current?.restart()
+    return current
+  }
+
+  return { phase, enter, during }
 }

@@ -37,8 +37,8 @@ export function useContestPaper() {
 
   const rows = store.paperRows()
   store.takeUpAnswers(rows)
-  const { lastAnsweredIndex } = store.competitionStatus
-  const next = nextRow(rows, lastAnsweredIndex, store.trainAnswers.at(-1))
+  const { lastAnsweredIndex, lives } = store.competitionStatus
+  const next = nextRow(rows, lastAnsweredIndex, store.trainAnswers.at(-1), lives)
 
   const { isStuck, beginSoon } = useBeginning(() => start(rows, { next }))
   if (next && !store.isPaperEnded) {

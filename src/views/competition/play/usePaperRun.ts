@@ -55,7 +55,8 @@ export function usePaperRun(hooks: FrameHooks) {
     ids = paper.ids
     answered = new Set(rowsBefore(rows, next).map(({ questionId }) => String(questionId)))
     store.SET_TOTALQUNUMBER(paper.totalQuNumber)
-    if (number !== store.competitionStatus.currentQuNumber) store.SET_CURRENTQUNUMBER(number)
+    const { unasked, currentQuNumber } = store.competitionStatus
+    if (number - unasked !== currentQuNumber) store.SET_CURRENTQUNUMBER(number - unasked)
     return frame.startCalc(paper.array, {
       ...place,
       questionTime: store.competitionStatus.questionTime,
