@@ -40,7 +40,7 @@ export function accountCalls<User extends AccountRecord>(
   return {
     login: (form: SignInForm) => call<Record<string, unknown> | null>('POST', '/login/login', form),
     logout: () => call('POST', '/login/logout'),
-    getUserInfo: () => call<User>(recordMethod, '/user/getInfo'),
+    getUserInfo: () => call<User | null>(recordMethod, '/user/getInfo'),
     /** Takes the one field that has changed. */
     updateUserInfo: (field: Record<string, unknown>) => call('PUT', '/user/save', field),
     setPwd: (form: PasswordForm) => call('PUT', '/user/resetPassword', form),

@@ -5,9 +5,13 @@ import { markRaw } from 'vue'
 import type { AccountRecord } from '@/api/accountCalls'
 import { getAC } from '@/utils/audios'
 import { crypto } from '@/utils/crypto'
-import { provideHost } from '@/utils/host'
+import { provideHost, type AppStore, type Host } from '@/utils/host'
 import { isDesktopShell } from '@/utils/platform'
-import type { AccountRules } from './account'
+import { useAbacusSettings } from './abacusSettings'
+import { useAccount, type AccountRules } from './account'
+import { useFrameState } from './frame'
+import { createPersistence } from './persistence'
+import { useSideMenu } from './sideMenu'
 
 vi.mock('@/utils/platform')
 
@@ -25,10 +29,6 @@ axios.defaults.adapter = async (config) => {
 
 // The HTTP client takes the adapter over when it loads.
 const { accountCalls } = await import('@/api/accountCalls')
-const { useAccount } = await import('./account')
-const { useFrameState } = await import('./frame')
-const { createPersistence } = await import('./persistence')
-const { useSideMenu } = await import('./sideMenu')
 
 const SERVER = 'https://school.test/api'
 const record = { userInfo: { account: 's1001', avatar: '/files/1.png', read_plus: 0, read_ten: 1 } }
@@ -43,9 +43,15 @@ function start(rules: Rules = { tokenField: 'Student-Token' }) {
     const frame = useFrameState(persistence)
     const { savedFields, ...account } = useAccount(persistence, frame, { api, ...rules })
     persistence.persist({ systemLocalStore: frame.systemLocalStore, ...savedFields })
-    return { ...frame, ...account, ...useSideMenu(persistence, true), AC: markRaw(getAC()) }
+    return {
+      ...frame,
+      ...account,
+      ...useSideMenu(persistence, true),
+      ...useAbacusSettings(persistence),
+      AC: markRaw(getAC()),
+    }
   })(createPinia())
-  provideHost({ store, routeNames: [], showLogin: vi.fn() })
+  provideHost({ store: store satisfies AppStore } as unknown as Host)
   return store
 }
 
@@ -76,6 +82,7 @@ it.each([
   const again = start(rules)
   expect(again.token).toBe(token)
   expect(again.userInfo).toEqual(record)
+  expect(again.readingOptions).toEqual({ readPlus: 0, readTen: 1 })
   expect(remembered(again)).toEqual(['s1001:123456'])
   expect(JSON.stringify(localStorage)).not.toMatch(new RegExp(`${token}|123456`))
 

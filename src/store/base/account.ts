@@ -14,7 +14,7 @@ export interface AccountRules<User extends AccountRecord> {
   tokenField?: string
   sendsDeviceCode?: boolean
   /** Fetches the user's institution, which belongs to the sign-in. */
-  getInstitution?: () => Promise<{ data: Record<string, unknown> }>
+  getInstitution?: () => Promise<{ data: Record<string, unknown> | null }>
   /** The server that has the users' pictures, and the picture of those who have none. */
   pictures?: { server: string; standIn: string }
 }
@@ -62,14 +62,14 @@ export function useAccount<User extends AccountRecord>(
     })
     if (tokenField) SET_TOKEN(String(data?.[tokenField] ?? ''))
     SET_ACCOUNTLIST({ account: encipher(account), password: encipher(password) })
-    if (getInstitution) SET_INSTITUTIONS((await getInstitution()).data)
+    if (getInstitution) SET_INSTITUTIONS((await getInstitution()).data ?? {})
     return true
   }
 
   async function getUserInfo() {
     const isSameUser = watchSignIn()
     const { data } = await api.getUserInfo()
-    if (isSameUser()) SET_USERINFO(data)
+    if (isSameUser()) SET_USERINFO(data ?? {})
     return true
   }
 
