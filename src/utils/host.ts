@@ -27,6 +27,18 @@ export interface PasswordChange {
   confirmPwd: string
 }
 
+/** The user's own settings of the demonstration abacus. */
+export interface AbacusSettings {
+  readonly abacusFinger: string
+  readonly abacusStyle: string
+  readonly abacusSpeed: string
+  readonly abacusMulti: string
+  setAbacusFinger(finger: string): void
+  setAbacusStyle(style: string): void
+  setAbacusSpeed(speed: string): void
+  setAbacusMulti(order: string): void
+}
+
 /** The contest paper in progress; only the contest client has one. */
 export interface ContestRecord {
   /** Empty while a training runs. */
@@ -58,7 +70,7 @@ export interface PaperTime {
 }
 
 /** What the floors below the store, and the parts that all front ends share, know of the store. */
-export interface AppStore {
+export interface AppStore extends Partial<AbacusSettings> {
   readonly scaleNum: string
   readonly isLoading: boolean
   readonly token: string
@@ -66,6 +78,8 @@ export interface AppStore {
   readonly accountList: readonly SavedAccount[]
   readonly readingOptions: ReadingOptions
   readonly AC: AudioCtrl
+  /** Which of the two tables of teaching orders the formula drills use. */
+  readonly formulaType?: 'new' | 'old'
   /** The contest server's base address; only the contest client has one that can change. */
   readonly domain?: string
   /** The voice of the recorded questions. They, too, exist in the contest client only. */
@@ -98,6 +112,8 @@ export interface AppStore {
   LOGOUT(): void
   SET_ACCOUNTLIST(account: { account: string; password: string }): void
   delAccount(account: { account: string; password: string }): void
+  /** Changes one field of the user's record, on the server first. */
+  updateUserInfo?(change: { key: string; value: unknown }): Promise<unknown>
   /** Of the front ends that change passwords. Rejects with the reason of a refusal. */
   setPwd?(change: PasswordChange): Promise<unknown>
 }

@@ -45,3 +45,5 @@ export function useFrameState({ setter }: Persistence) {
     setScaleNum: SET_SCALE_NUM,
   }
 }
+
+export type FrameState = ReturnType<typeof useFrameState>

@@ -75,6 +75,7 @@ export const useCompetitionStore = defineStore('competition', () => {
     firstVisibleRules,
     institutions: frame.institutions,
     accountList: accounts.accountList,
+    accountName: accounts.accountName,
     yxllkTime,
     competitionList: session.competitionList,
     password: session.password,
@@ -141,6 +142,7 @@ export const useCompetitionStore = defineStore('competition', () => {
 
   async function loginByDeviceCode(device: { deviceCode: string }) {
     const reply = await api.loginByDeviceCode(device)
+    accounts.accountName.value = ''
     session.ENTER_AREA(reply.body.others.areaId)
     await getUserInfo()
     return reply

@@ -41,6 +41,25 @@ describe('what survives a restart', () => {
     expect(accountList).toEqual([])
   })
 
+  it('goes on with a contest although other parts of its record no longer fit', async () => {
+    const questions = { '12-2': [{ questionId: 1 }] }
+    const competitionStatus = {
+      ...{ scheduleId: 12, currentRound: '2', status: 3, lastAnsweredIndex: 4, questions },
+      ...{ testSoundStatus: 'yes', gameTime: [90], competitionName: null },
+    }
+    const record = { competitionStatus, lastPlayerId: 7, token: 't', userInfo: [], locale: null }
+    localStorage.setItem(KEY, JSON.stringify(record))
+    const store = start()
+    vi.mocked(api.getUserInfo).mockResolvedValue({ code: '0', body: { id: 7 } })
+    vi.mocked(api.getFile).mockResolvedValue({ code: '0', body: [] })
+    await store.getUserInfo()
+
+    const mended = { testSoundStatus: false, gameTime: 0 }
+    expect(store.competitionStatus).toMatchObject({ ...competitionStatus, ...mended })
+    expect(store.paperRows()).toEqual([{ questionId: 1 }])
+    expect(store.locale).toBe('zh_CN')
+  })
+
   it('has no server that this build does not offer, and no token in the clear', () => {
     const [, hall] = settings.servers
     localStorage.setItem(KEY, JSON.stringify({ domain: hall.domain, token: 'of an older version' }))
