@@ -16,6 +16,8 @@ interface Row extends Question {
 export interface Given {
   row: Row
   rightAnswer: string
+  /** Its row was damaged on the way into the paper, and cannot be read any more. */
+  isBroken?: boolean
   /** The first one counts; the others tell what the client did. */
   arrivals: Arrival[]
 }

@@ -81,7 +81,8 @@ const speakers: Partial<Record<CalcType, (question: Spoken, reading: Reading) =>
 
 /** The recordings that a player needs for these questions. */
 export function speechOf(questions: readonly Given[], reading: Reading): TtsItem[] {
-  const exercises = groupBy(questions, ({ row }) => `${row.round} ${row.questionTypeId}`)
+  const whole = questions.filter(({ isBroken }) => !isBroken)
+  const exercises = groupBy(whole, ({ row }) => `${row.round} ${row.questionTypeId}`)
   const items = Object.values(exercises).flatMap((exercise) =>
     exercise.flatMap(({ row }, index) => {
       const config = row.metadata.data
