@@ -33,6 +33,10 @@ export async function startSandbox(options: SandboxOptions) {
 
   async function serve(request: IncomingMessage, response: ServerResponse) {
     const url = new URL(`http://localhost${request.url}`)
+    const [, bucket] = /^([^.]+)\.localhost(:|$)/.exec(request.headers.host ?? '') ?? []
+    if (bucket) {
+      return storage({ request, response, url, path: `/${bucket}${url.pathname}` })
+    }
     const [, name, path] = /^\/([^/]*)(.*)$/.exec(url.pathname) ?? []
     const area = areas.get(name)
     if (area) await area({ request, response, url, path })
@@ -54,9 +58,10 @@ export async function startSandbox(options: SandboxOptions) {
   })
 
   const channel = openCommandChannel(server, '/ws', '/sockjs/sockjs.min.js')
+  const storage = forAllOrigins(objectStorage(world, control), SIGNED_HEADERS)
   const areas = new Map<string, Handler>([
     ['api', forAllOrigins(restApi(world, control))],
-    ['storage', forAllOrigins(objectStorage(world, control), SIGNED_HEADERS)],
+    ['storage', storage],
     ['files', forAllOrigins(files('sandbox/files'))],
     ['packages', termsPages()],
     ['bridge', files('sandbox/bridge')],

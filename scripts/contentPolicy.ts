@@ -10,10 +10,14 @@ const SERVERS = [
   'APP_BASE_API_4',
 ] as const
 
+/** A policy takes `*` in place of a host's first names alone: all up to the bucket's. */
+const forAnyBucket = (address: string) => address.replace(/(?<=\/\/)[^/]*\{bucket\}[^/.:]*/, '*')
+
 function serverOrigins(settings: Settings): string[] {
   const offered = JSON.parse(settings.APP_SERVERS || '[]') as { domain: string }[]
   const addresses = [...SERVERS.map((name) => settings[name]), ...offered.map((one) => one.domain)]
-  return [...new Set(addresses.filter((address) => address).map((one) => new URL(one!).origin))]
+  const origins = addresses.flatMap((one) => (one ? new URL(forAnyBucket(one)).origin : []))
+  return [...new Set(origins)]
 }
 
 /**

@@ -1,8 +1,21 @@
 import type { Server } from 'node:http'
 import sockjs, { type Connection } from 'sockjs'
+import { Refusal } from '../web/http'
 import { frameReader, writeFrame, type Frame } from './frames'
 
 const HEART_BEAT = 10_000
+
+/**
+ * What goes wrong with the broker: it refuses subscriptions, leaves each CONNECT without an answer,
+ * or does so and has left the links that stood as well. It never closes a connection.
+ */
+const FAULTS = ['refusing', 'mute', 'gone'] as const
+
+export interface BrokerState {
+  fault?: (typeof FAULTS)[number]
+  /** Milliseconds between its heart-beats; 0 for none. */
+  heartBeat?: number
+}
 
 interface Subscription {
   connection: Connection
@@ -14,7 +27,9 @@ export type CommandChannel = ReturnType<typeof openCommandChannel>
 
 /** The STOMP channel on which devices wait for orders, over SockJS below `prefix`. */
 export function openCommandChannel(server: Server, prefix: string, sockjsClient: string) {
-  const connections = new Set<Connection>()
+  /** The open connections, each with what makes it dead without closing it. */
+  const connections = new Map<Connection, () => void>()
+  let state: BrokerState = {}
   let subscriptions: Subscription[] = []
   let messages = 0
 
@@ -26,11 +41,16 @@ export function openCommandChannel(server: Server, prefix: string, sockjsClient:
     let heart: NodeJS.Timeout | undefined
     const send = (...frame: Parameters<typeof writeFrame>) => connection.write(writeFrame(...frame))
 
+    function leave() {
+      clearInterval(heart)
+      connection.removeAllListeners('data')
+      drop((one) => one.connection === connection)
+    }
+
     /** The fallback transports report a closed connection only seconds later. */
     function end() {
-      clearInterval(heart)
+      leave()
       connections.delete(connection)
-      drop((one) => one.connection === connection)
       connection.close()
     }
 
@@ -41,16 +61,19 @@ export function openCommandChannel(server: Server, prefix: string, sockjsClient:
 
     const commands: Record<string, (headers: Frame['headers']) => void> = {
       CONNECT(headers) {
+        const { fault, heartBeat = HEART_BEAT } = state
+        if (fault === 'mute' || fault === 'gone') return
         const accepted = headers['accept-version']?.split(',') ?? []
         if (!accepted.includes('1.2')) return refuse('This server speaks STOMP 1.2')
         const wanted = Number(headers['heart-beat']?.split(',')[1] ?? 0)
-        if (wanted > 0) {
-          heart = setInterval(() => connection.write('\n'), Math.max(wanted, HEART_BEAT))
+        if (wanted > 0 && heartBeat > 0) {
+          heart = setInterval(() => connection.write('\n'), Math.max(wanted, heartBeat))
         }
-        send('CONNECTED', { version: '1.2', 'heart-beat': `${HEART_BEAT},${HEART_BEAT}` })
+        send('CONNECTED', { version: '1.2', 'heart-beat': `${heartBeat},${HEART_BEAT}` })
       },
       SUBSCRIBE({ id, destination }) {
         if (!id || !destination) return refuse('A subscription needs an id and a destination')
+        if (state.fault === 'refusing') return send('ERROR', { message: 'You may not listen here' })
         subscriptions.push({ connection, id, destination })
       },
       UNSUBSCRIBE({ id }) {
@@ -68,7 +91,7 @@ export function openCommandChannel(server: Server, prefix: string, sockjsClient:
       if (command === 'DISCONNECT') end()
     })
 
-    connections.add(connection)
+    connections.set(connection, leave)
     connection.on('data', (text: string) => {
       try {
         read(text)
@@ -100,9 +123,17 @@ export function openCommandChannel(server: Server, prefix: string, sockjsClient:
       }
       return listeners.length
     },
+    /** The broker's state from now on; by default it is well. */
+    become(next: BrokerState) {
+      if (next.fault && !FAULTS.includes(next.fault)) {
+        throw new Refusal('400', `Its faults are ${FAULTS.join(', ')}`, 400)
+      }
+      state = next
+      if (next.fault === 'gone') for (const leave of connections.values()) leave()
+    },
     destinations: () => subscriptions.map(({ destination }) => destination),
     close() {
-      for (const connection of connections) connection.close()
+      for (const connection of connections.keys()) connection.close()
     },
   }
 }

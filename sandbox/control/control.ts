@@ -1,4 +1,4 @@
-import type { CommandChannel } from '../command/channel'
+import type { BrokerState, CommandChannel } from '../command/channel'
 import { textsOf } from '../rest/call'
 import { speechFor } from '../storage/recordings'
 import { readJson, Refusal, send, type Handler } from '../web/http'
@@ -58,6 +58,7 @@ export function controlCalls(
         return { devices: channel.send(`/competition/autologin/${deviceCode}`, text) }
       },
     ],
+    ['POST /broker', (body) => channel.become(body as BrokerState)],
     [
       'POST /speech',
       (body) => {

@@ -20,7 +20,10 @@ function errorReply(error: unknown): Reply {
   return { status, body, type: 'application/xml' }
 }
 
-/** The S3-compatible object storage that holds the recordings, each object at /bucket/key. */
+/**
+ * The S3-compatible object storage that holds the recordings. Faults and the list of arrivals know an
+ * object as /storage/bucket/key, also when it was asked for at the bucket's own address.
+ */
 export function objectStorage(world: World, { requests, faults }: Control): Handler {
   async function read({ request, url, path }: Exchange): Promise<Reply> {
     try {
@@ -40,7 +43,7 @@ export function objectStorage(world: World, { requests, faults }: Control): Hand
   return async (exchange) => {
     const { request, response, url } = exchange
     const { method = 'GET' } = request
-    const path = decodeURIComponent(url.pathname)
+    const path = decodeURIComponent(`/storage${exchange.path}`)
     requests.push({ method, path, query: Object.fromEntries(url.searchParams) })
     await respond(response, faults, path, () => read(exchange))
   }

@@ -37,9 +37,11 @@ function holdKeys(): Promise<StorageKeys> {
   return held
 }
 
-function endpoint(): string {
+/** Where the objects of a bucket are served. */
+function addressOf(bucket: string): string {
   const { domain = settings.competitionDomain } = host().store
-  return settings.cosDomain || `${domain}/storage`
+  const address = settings.cosDomain || `${domain}/storage/{bucket}`
+  return address.replace('{bucket}', encodeURIComponent(bucket)).replace(/\/+$/, '')
 }
 
 /** The client of the object storage. */
@@ -47,7 +49,7 @@ export const cos = {
   /** Gets the bytes of an object. Always ends, with them or with an error. */
   async getObject({ bucket, region, key }: StoredObject): Promise<ArrayBuffer> {
     const held = holdKeys()
-    const url = presign(endpoint(), `${bucket}/${key}`, region, await held)
+    const url = presign(addressOf(bucket), key, region, await held)
     try {
       const { data } = await axios.get<ArrayBuffer>(url, {
         responseType: 'arraybuffer',

@@ -6,6 +6,7 @@ import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 export interface StorageKeys {
   secretId: string
   secretKey: string
+  /** Empty where the storage needs none. */
   token: string
   startTime: number
   expireTime: number
@@ -35,7 +36,7 @@ export function presign(endpoint: string, path: string, region: string, keys: St
     'X-Amz-Credential': [keys.secretId, ...scope].join('/'),
     'X-Amz-Date': time,
     'X-Amz-Expires': String(keys.expireTime - keys.startTime),
-    'X-Amz-Security-Token': keys.token,
+    ...(keys.token && { 'X-Amz-Security-Token': keys.token }),
     'X-Amz-SignedHeaders': 'host',
   })
     .map(([name, value]) => `${name}=${encode(value)}`)
