@@ -41,6 +41,28 @@ test('an answer is typed, corrected and handed over', async ({ page }) => {
   expect(await answers(page)).toBe('["1234.5","5余3"]')
 })
 
+test('what is typed last stays in sight', async ({ page }) => {
+  await open(page, 'layout=2&digits=30')
+  /** How far the text begins, and ends, within its line. */
+  const room = () =>
+    typed(page).evaluate((line) => {
+      const text = document.createRange()
+      text.selectNodeContents(line)
+      const [inner, outer] = [text.getBoundingClientRect(), line.getBoundingClientRect()]
+      return { left: inner.left - outer.left, right: outer.right - inner.right }
+    })
+
+  await press(page, '12')
+  const short = await room()
+  expect(short.left).toBeGreaterThanOrEqual(0)
+  expect(short.left).toBeLessThan(short.right)
+  await press(page, '3456789012345678901234567890')
+  await expect(typed(page)).toHaveText('123,456,789,012,345,678,901,234,567,890')
+  const long = await room()
+  expect(long.left).toBeLessThan(0)
+  expect(long.right).toBeGreaterThanOrEqual(0)
+})
+
 test('two quick thumbs lose no digit', async ({ page }) => {
   await open(page)
   const touch = await fingersOf(page)

@@ -37,6 +37,8 @@ export function contestControls(url: string) {
     change: (changes: Partial<Schedule>) => call<Schedule>('POST', '/contest/change', changes),
     answerElsewhere: (count: number, seconds: number) =>
       call('POST', '/contest/answers', { count, seconds }),
+    /** Rows of the current paper, by place, cannot be read any more. */
+    breakRows: (...places: number[]) => call('POST', '/contest/break', { places }),
     endFaults: () => call('DELETE', '/faults'),
     /** Addresses that show the questions of an event. */
     previews: () => call<string[]>('GET', '/previews'),

@@ -127,6 +127,26 @@ test('a schedule that is run once more begins with its first question', async ({
   expect(await secondsLeft(page)).toBe(120)
 })
 
+test('broken rows give no question, and take no answer from the others', async ({
+  page,
+  contest,
+}) => {
+  await contest.start({ pattern: 2, questions: 7 })
+  await contest.breakRows(0, 3, 6)
+  await arrive(page)
+  await awaitStart(page)
+  await answer(page, '2')
+  await answer(page, '3')
+  await expect(answered(page)).toHaveText(/2$/)
+  await page.reload()
+  await expect(answered(page)).toHaveText(/2$/)
+  await answer(page, '5')
+  await answer(page, '6')
+  await expect(page.getByText('等待答题结束')).toBeVisible()
+  const answers = (await contest.records()).map(({ arrivals }) => arrivals.map((one) => one.answer))
+  expect(answers).toEqual([[], ['2'], ['3'], [], ['5'], ['6'], []])
+})
+
 test('a paper whose time runs out with answers on the device loses none of them', async ({
   page,
   service,

@@ -18,6 +18,25 @@ test('counts down anew when the questions have not come in time', async ({
   await awaitStart(page)
 })
 
+test('says that the questions do not open, and opens them as soon as it can', async ({
+  page,
+  contest,
+}) => {
+  const modes = '**/assets/Timer-*.js'
+  await page.route(modes, (route) => route.abort())
+  await contest.start({ pattern: 2, questions: 1 })
+  await arrive(page)
+  await awaitStart(page)
+  await page.clock.runFor(1_000)
+  const notice = page.getByText('题目还没有打开，正在重试，请稍等。')
+  await expect(notice).toBeVisible()
+  await page.clock.runFor(10_000)
+  await expect(notice).toBeVisible()
+  await page.unroute(modes)
+  await answer(page, '7')
+  await expect(page.getByText('等待答题结束')).toBeVisible()
+})
+
 test('begins although the network has gone during the last minute', async ({
   page,
   context,

@@ -29,18 +29,19 @@ const outcome = (page: Page) =>
 test('a list plays from the count-down to the end view; its mistakes play again', async ({
   page,
 }) => {
-  await page.evaluate(() => {
+  const long = '1234567890123456789012345'
+  await page.evaluate((long) => {
     const { exercise, start, store } = window.practice
     store.SET_PATTERN(2)
     store.SET_TOTALQUNUMBER(4)
-    return start([exercise(['12', '34']), exercise(['5']), exercise(['6'])])
-  })
+    return start([exercise(['12', '34']), exercise([long]), exercise(['6'])])
+  }, long)
   await expect(page.locator('.ready')).toHaveText('3')
   await expect(page.getByText('请作答')).toBeVisible()
-  await write(page, '12')
+  await write(page, '12.0')
   await expect(page.getByText('已答题数量 : 1')).toBeVisible()
   await write(page, '43')
-  await write(page, '5')
+  await write(page, long)
   await write(page, '7')
   await expect(page.getByRole('heading', { name: '结束' })).toBeVisible()
   const first = ['1 right, 1 wrong', '1 right, 0 wrong', '0 right, 1 wrong']

@@ -6,7 +6,8 @@ import { pageScale } from '@/utils/pageScale'
 
 /*
  * A question with its answer box. The address says how it is laid out: `layout` (1, 2), `place`
- * (kb-right, kb-bottom), `rem` (with a remainder key, of this `remType`).
+ * (kb-right, kb-bottom), `rem` (with a remainder key, of this `remType`), `digits` (that an answer may
+ * need).
  */
 const query = new URLSearchParams(location.search)
 const layout = query.get('layout') ?? 1
@@ -23,6 +24,7 @@ const Page = defineComponent(() => {
     color: '#ffffff',
     isShowRem: rem !== null,
     remType: Number(rem),
+    digits: Number(query.get('digits')),
     onConfirmCallback(answer: string) {
       answers.value.push(answer)
       box.value?.emptyVal()

@@ -1,5 +1,5 @@
 import { chunk, partition, sumBy } from 'es-toolkit'
-import { decimal } from '../../src/utils/decimal'
+import { isRight as isRightAnswer } from '../../src/utils/answerText'
 import { isTwinFlash } from '../../src/utils/exercise/twins'
 import type { ContestEvent } from './events'
 import type { Given } from './record'
@@ -7,8 +7,7 @@ import type { Given } from './record'
 export const isAnswered = ({ arrivals }: Given) => arrivals.length > 0
 
 export const isRight = ({ rightAnswer, arrivals: [first] }: Given) =>
-  first !== undefined &&
-  (first.answer === rightAnswer || decimal(first.answer).equals(decimal(rightAnswer)))
+  isRightAnswer(first?.answer, rightAnswer)
 
 /** Seconds in which at least one question was being answered. */
 function secondsOf(questions: readonly Given[]): number {

@@ -51,13 +51,24 @@ function change(schedule: Schedule, changes: Partial<Schedule>) {
 }
 
 function answerElsewhere(schedule: Schedule, count: number, seconds: number) {
-  const open = questionsOfRound(schedule).filter((question) => !isAnswered(question))
+  const open = questionsOfRound(schedule).filter(
+    (question) => !isAnswered(question) && !question.isBroken,
+  )
   const start = Date.now() - count * seconds * 1000
   for (const [index, { rightAnswer, arrivals }] of open.slice(0, count).entries()) {
     const [from, to] = [index, index + 1].map((place) => answerTime(start + place * seconds * 1000))
     arrivals.push({ answer: rightAnswer, start: from, end: to, at: to })
   }
   schedule.paperState = 'ANSWERING'
+}
+
+/** What the rows ask is lost on the way into the paper. Places count from 0. */
+function breakRows(schedule: Schedule, places: readonly number[]) {
+  const questions = questionsOfRound(schedule)
+  for (const question of places.map((place) => questions[place])) {
+    question.isBroken = true
+    question.row.content = null
+  }
 }
 
 /** Where the client shows an event's questions to whoever has the link. */
@@ -107,6 +118,13 @@ export function contestControls(world: World): [string, (body: unknown) => unkno
       (body) => {
         const { loginName, count, seconds } = body as AnswersOrder
         answerElsewhere(currentSchedule(dayOfPlayer(loginName)), count, seconds)
+      },
+    ],
+    [
+      'POST /contest/break',
+      (body) => {
+        const { loginName, places } = body as Order & { places: number[] }
+        breakRows(currentSchedule(dayOfPlayer(loginName)), places)
       },
     ],
     ['GET /answers', () => answerRecords(contests)],

@@ -88,6 +88,7 @@ export const messages = {
   'play.return_home': '返回主页',
   'play.test_again': '再练一组',
   'play.please_prepare': '请准备',
+  'play.not_open': '题目还没有打开，正在重试，请稍等。',
   'play.number_answered': '已答题数量',
 
   'result2.xlxm': '训练项目',

@@ -4,7 +4,10 @@ import {
   answerParser2,
   getFormatUserAnswer,
   getLastUserAnswer,
+  isRight,
+  isWrong,
   parseQaData,
+  type Answer,
 } from './answerText'
 import type { QaInfo } from './exercise/qaInfo'
 
@@ -26,6 +29,39 @@ it.each([
   ['1234', '1234', undefined],
 ])('judges the attempts %s by the last one against %s', (attempts, answer, parsed) => {
   expect(answerParser2(attempts, answer)).toEqual(parsed)
+})
+
+it.each<[Answer, Answer, boolean]>([
+  ['7.50', '7.5', true],
+  ['7.50', 7.5, true],
+  ['7.5', '7', false],
+  ['1234', '1,234.00', true],
+  ['07', '7.', true],
+  ['0', '-0', true],
+  ['1000000000000000000001', '1000000000000000000000', false],
+  ['152415787531905209728476', Number('152415787531905209728476'), true],
+  ['', '0', false],
+  ['', 0, false],
+  [undefined, '0', false],
+  ['8余3', '8......3', true],
+  ['8余3.0', '8余3', true],
+  ['8余', '8余0', false],
+  ['8', '8余3', false],
+  ['8余3', 8, false],
+  ['t_12__t_40', '7', true],
+  ['t_12__f_40', '40', false],
+  ['12--7.0', '7', true],
+  ['7--12', 7, false],
+])('finds the answer %j to %j right: %s', (given, right, verdict) => {
+  expect([isRight(given, right), isWrong(given, right)]).toEqual([verdict, !verdict])
+})
+
+it.each([undefined, null, ''])('knows no mistake where the right answer is %j', (right) => {
+  expect([isRight('7', right), isRight('', right), isWrong('7', right)]).toEqual([
+    false,
+    false,
+    false,
+  ])
 })
 
 it.each([
@@ -58,7 +94,7 @@ describe('the display record of a question', () => {
     ['1234', '1234--12', 't_1,234__f_12', 'error'],
     ['45', 't_12__f_30__t_45', 't_12__f_30__t_45', 'error'],
     [1234, '1234', '1,234', 'correct'],
-    ['2.50', '2.5', '2.5', 'error'],
+    ['2.50', '2.5', '2.5', 'correct'],
     ['5', '', '', 'error'],
     ['5', null, '', 'error'],
     ['5', undefined, '', 'unsolved'],
@@ -82,10 +118,5 @@ describe('the display record of a question', () => {
       userAnswer: '8余3',
       status: 'correct',
     })
-  })
-
-  it('takes no attempts for a form of its own', () => {
-    const remainder = { type: 'divis', isRemainderBtn: true, format: '' } as const
-    expect(parseQaData(['59', '÷7'], '7', '8--7', remainder).status).toBe('error')
   })
 })

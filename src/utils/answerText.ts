@@ -1,3 +1,4 @@
+import { decimal, plainText } from './decimal'
 import type { QaInfo } from './exercise/qaInfo'
 import { numberFormatInfo, numberToFormat, textToFormat } from './numberText'
 
@@ -5,6 +6,9 @@ import { numberFormatInfo, numberToFormat, textToFormat } from './numberText'
  * A stored answer is a plain value, a chain of attempts ("12--1234", only the last one counts), or
  * a list of values with their judgement ("t_12__f_30": right, wrong).
  */
+
+/** An answer as servers and storage hold it; a right one is missing where nobody knows it. */
+export type Answer = string | number | null | undefined
 
 /** An answer read for display: every value with thousands separators. */
 export interface ParsedAnswer {
@@ -24,11 +28,28 @@ export interface QaData {
   question: string[]
 }
 
-/** Right answers and attempts come with and without thousands separators. */
-const withoutSeparators = (value: string | number) => String(value).replaceAll(',', '')
+/** A quotient and its remainder; any other answer is one value. Without thousands separators. */
+export const valuesOf = (answer: Answer) =>
+  plainText(answer ?? '')
+    .replaceAll(',', '')
+    .split(/余|\.{6}/)
 
-const isSame = (given: string, answer: string | number) =>
-  withoutSeparators(given) === withoutSeparators(answer)
+/** Numbers compare by value, other texts as they stand. Nothing is the same as an empty one. */
+function isSameValue(given: string, right: string | number): boolean {
+  const value = decimal(given)
+  // A long number from a server has been rounded on its way into the page.
+  if (typeof right === 'number') return value.toNumber() === right
+  return value.equals(decimal(right)) || (given !== '' && given === right)
+}
+
+function isSame(given: string, right: Answer): boolean {
+  const rightValues = typeof right === 'number' ? [right] : valuesOf(right)
+  const values = valuesOf(given)
+  return (
+    values.length === rightValues.length &&
+    values.every((value, place) => isSameValue(value, rightValues[place]))
+  )
+}
 
 const judged = (right: boolean, value: string) => (right ? 't_' : 'f_') + value
 
@@ -50,7 +71,7 @@ export function answerParser1(answer?: string | null): ParsedAnswer | undefined 
 /** Judges a chain of attempts by its last one. */
 export function answerParser2(
   userAnswer: string | null | undefined,
-  answer: string | number,
+  answer: Answer,
 ): ParsedAnswer | undefined {
   if (!userAnswer?.includes('--')) return undefined
   const attempts = userAnswer.split('--')
@@ -63,6 +84,27 @@ export function answerParser2(
     data: shown.map((value, index) => judged(index < last || right, value)).join('__'),
   }
 }
+
+/** Reads and judges an answer in any of its forms. */
+function parseAnswer(given: Answer, right: Answer): ParsedAnswer {
+  const text = plainText(given ?? '')
+  const shown = textToFormat(text)
+  return (
+    answerParser1(text) ??
+    answerParser2(text, right) ?? {
+      status: isSame(text, right) ? 1 : 0,
+      answer: shown,
+      data: shown,
+    }
+  )
+}
+
+/** The one rule by which every part of the system judges answers. An empty one is never right. */
+export const isRight = (given: Answer, right: Answer) => parseAnswer(given, right).status === 1
+
+/** Whether an answer is a mistake. It never is where nobody knows the right one. */
+export const isWrong = (given: Answer, right: Answer) =>
+  right != null && right !== '' && !isRight(given, right)
 
 /** The one value to show as the user's answer. */
 export function getLastUserAnswer(answer: string): string {
@@ -95,36 +137,20 @@ function ownLine({ type, isFill, symbol, format = '', fillCol }: Partial<QaInfo>
   return `${o}${symbol ?? ''}${t}=${tt}${remainder}`
 }
 
-function judge(
-  userAnswer: unknown,
-  answer: string | number,
-  mayHoldAttempts: boolean,
-): Pick<QaData, 'userAnswer' | 'status'> {
-  if (userAnswer === undefined) return { userAnswer: '', status: 'unsolved' }
-  if (typeof userAnswer !== 'string') return { userAnswer: '', status: 'error' }
-
-  const parsed = mayHoldAttempts
-    ? (answerParser1(userAnswer) ?? answerParser2(userAnswer, answer))
-    : undefined
-  const shown = parsed?.data ?? textToFormat(userAnswer)
-  const isRight = parsed ? parsed.status === 1 : isSame(shown, answer)
-  return { userAnswer: shown, status: isRight ? 'correct' : 'error' }
-}
-
 /** Formats and judges one question for the result lists. */
 export function parseQaData(
   questions: readonly string[],
   rightAnswer: string | number,
-  userAnswer?: unknown,
+  userAnswer?: Answer,
   qaInfo?: Partial<QaInfo> | null,
 ): QaData {
-  const special = qaInfo && hasOwnLine(qaInfo) ? qaInfo : undefined
   const question = questions.map(showRow)
-  const answer = textToFormat(rightAnswer)
+  const { status, data } = parseAnswer(userAnswer, rightAnswer)
   return {
-    text: special ? ownLine(special) : joinRows(question),
-    answer,
+    text: qaInfo && hasOwnLine(qaInfo) ? ownLine(qaInfo) : joinRows(question),
+    answer: textToFormat(rightAnswer),
     question,
-    ...judge(userAnswer, answer, !special),
+    userAnswer: data,
+    status: userAnswer === undefined ? 'unsolved' : status === 1 ? 'correct' : 'error',
   }
 }

@@ -5,11 +5,12 @@ const Exact = Decimal.clone({ precision: 100, toExpNeg: -9e15, toExpPos: 9e15 })
 
 const NUMBER_TEXT = /^[+-]?(\d+\.?\d*|\.\d+)$/
 
+export const isNumberText = (text: string) => NUMBER_TEXT.test(text.trim())
+
 /** Reads a number or a number text for exact arithmetic; any other text gives NaN. */
 export function decimal(value: number | string): Decimal {
   if (typeof value === 'number') return new Exact(value)
-  const text = value.trim()
-  return new Exact(NUMBER_TEXT.test(text) ? text : NaN)
+  return new Exact(isNumberText(value) ? value.trim() : NaN)
 }
 
 /** A number's shortest text without exponent; a text as it stands. */

@@ -162,6 +162,8 @@ export interface EventOfToday {
 /** A question row of a paper. */
 export interface Question extends QuestionRow {
   metadata?: { title?: string; data?: Partial<ExerciseConfig> }
+  /** Noted when the row arrives: no question can be made of it. */
+  isBroken?: boolean
   round?: number
   score?: number
   answer?: string | number

@@ -17,6 +17,8 @@ const waiting = (questionId: string): AnswerSubmit => ({
 const paper = rowsOf([1, 11, 12], [2, 21, 22])
 /** Type 1 is played first, wherever its rows stand. */
 const mixed = rowsOf([2, 21], [1, 11], [2, 22], [1, 12])
+const without = (...broken: unknown[]) =>
+  paper.map((row) => ({ ...row, isBroken: broken.includes(row.questionId) }))
 
 it.each<[string, Question[], number, string | undefined, number | undefined]>([
   ['begins with the first question', paper, -2, undefined, 11],
@@ -25,6 +27,9 @@ it.each<[string, Question[], number, string | undefined, number | undefined]>([
   ['goes on after what the server knows, though an older answer waits', paper, 2, '11', 22],
   ['goes on in the next exercise', paper, 1, undefined, 21],
   ['ends after the last question', paper, 3, undefined, undefined],
+  ['begins with no broken row', without(11), -2, undefined, 12],
+  ['passes broken rows over, and counts them', without(12, 21), 0, undefined, 22],
+  ['ends without its broken rows', without(21, 22), 1, undefined, undefined],
   ['follows the order of play, not of the rows', mixed, 1, undefined, 12],
   ['is not over with its last row when an exercise is left', mixed, 3, undefined, 21],
 ])('a paper %s', (_, rows, lastAnsweredIndex, lastWaiting, next) => {

@@ -16,8 +16,8 @@ export const placeOf = (answer: AnswerSubmit, scheduleId: Id, rows: readonly Que
     : -1
 
 /**
- * The row that comes after the last answered one; none after the last of all. The server may know
- * of fewer answers than wait on the device, or of more: what waits may be old, or refused.
+ * The row to ask after the last answered one; none after the last of all. The server may know of
+ * fewer answers than wait on the device, or of more: what waits may be old, or refused.
  */
 export function nextRow(
   rows: readonly Question[],
@@ -28,7 +28,7 @@ export function nextRow(
   const answered = [rows[lastAnsweredIndex], lastWaiting].map((one) =>
     order.findIndex(({ questionId }) => sameId(questionId, one?.questionId)),
   )
-  return order[Math.max(...answered) + 1]
+  return order.slice(Math.max(...answered) + 1).find(({ isBroken }) => !isBroken)
 }
 
 /** The rows that come before one in the order of play; none without it. */

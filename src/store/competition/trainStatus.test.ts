@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import type { Question, TrainingEvent } from '@/api/competition/types'
+import type { AnswerSubmit, Question, TrainingEvent } from '@/api/competition/types'
 import { newTrainStatus, training } from './trainStatus'
 
 const row = (questionId: number, round: number, extra: Partial<Question> = {}): Question => ({
@@ -10,7 +10,7 @@ const row = (questionId: number, round: number, extra: Partial<Question> = {}): 
   ...extra,
 })
 const twin = { metadata: { data: { calcType: 'lightningcal', options: { twins: 1 } } } } as const
-const given = (questionId: number, answer: string) => ({
+const given = (questionId: number, answer: string): AnswerSubmit => ({
   questionId: String(questionId),
   answer,
   start: '',
@@ -48,16 +48,22 @@ describe('a training event round by round', () => {
     expect(status).toMatchObject({ round: -1, score: 5, wrongNum: 0, rightNum: 1 })
   })
 
-  it('judges a two-at-once pair as a whole, text by text', () => {
-    const pairs = [
-      row(1, 1, { ...twin, answer: '7' }),
-      row(2, 1, { ...twin, answer: '8' }),
-      row(3, 1, { ...twin, answer: '9' }),
-      row(4, 1, { ...twin, answer: 12 }),
-    ]
-    const status = newTrainStatus({ id: 1, pattern: 3 }, pairs)
-    training(status).calc([given(1, '7'), given(2, '8'), given(3, '9'), given(4, '12')])
-    expect(status).toMatchObject({ score: 5, wrongNum: 1, rightNum: 3 })
+  it.each<[string, AnswerSubmit[], object]>([
+    ['both are right', [given(2, '12'), given(1, '7.50')], { score: 5, wrongNum: 0, rightNum: 1 }],
+    ['one is wrong', [given(1, '7.5'), given(2, '13')], { score: 0, wrongNum: 1, rightNum: 0 }],
+    ['one is missing', [given(2, '12')], { score: 0, wrongNum: 1, rightNum: 0 }],
+    ['both are missing', [], { score: 0, wrongNum: 0, rightNum: 0 }],
+  ])('judges a two-at-once pair as a whole: %s', (_, answers, figures) => {
+    const pair = [row(1, 1, { ...twin, answer: '7.5' }), row(2, 1, { ...twin, answer: 12 })]
+    const status = newTrainStatus({ id: 1, pattern: 3 }, pair)
+    training(status).calc(answers)
+    expect(status).toMatchObject(figures)
+  })
+
+  it('finds no fault where nobody knows the answer', () => {
+    const status = newTrainStatus({ id: 1, pattern: 3 }, [row(1, 1, { playerAnswer: undefined })])
+    training(status).calc([given(1, '7')])
+    expect(status).toMatchObject({ wrongNum: 0, rightNum: 0 })
   })
 })
 

@@ -1,3 +1,4 @@
+import { chunk, partition } from 'es-toolkit'
 import type {
   AnswerSubmit,
   Pattern,
@@ -5,8 +6,10 @@ import type {
   TrainingEvent,
   TtsItem,
 } from '@/api/competition/types'
+import { isRight, isWrong, type Answer } from '@/utils/answerText'
 import { ROUND_BY_ROUND } from '@/utils/contestFormat'
 import { isTwinFlash } from '@/utils/exercise/twins'
+import { sameId } from './paper'
 
 /** A training event in progress. It is stored as it stands; `training` gives it its operations. */
 export interface TrainStatus {
@@ -40,34 +43,33 @@ export function newTrainStatus(event: TrainingEvent, questions: Question[]): Tra
   }
 }
 
-/** Ids and answers come as texts or as numbers. */
-const same = (a: string | number | undefined, b: string | number | undefined) =>
-  typeof a === typeof b ? a === b : a !== undefined && b !== undefined && Number(a) === Number(b)
-
 const isTwin = ({ metadata }: Question) => isTwinFlash(metadata?.data ?? {})
 
-/** Marks and faults of one round. A two-at-once pair is right, or wrong, as a whole. */
+/** Servers write it into either field. */
+const rightAnswer = (row: Question) =>
+  isTwin(row) ? (row.answer ?? row.playerAnswer) : (row.playerAnswer ?? row.answer)
+
+/**
+ * Marks, faults and right answers of one round. A two-at-once pair is right, or wrong, as a whole.
+ * What was never answered is neither.
+ */
 function score(rows: Question[], answers: AnswerSubmit[]) {
-  const twins = rows.filter(isTwin)
-  const singles = rows.filter((row) => !isTwin(row))
-  const result = { score: 0, wrongNum: 0 }
-  const judge = (right: boolean, row: Question) => {
-    if (right) result.score += row.score ?? 0
-    else result.wrongNum += 1
+  const [twins, singles] = partition(rows, isTwin)
+  const isAnswered = ([answer]: Answer[]) => answer !== undefined
+  const result = { score: 0, wrongNum: 0, rightNum: 0 }
+
+  for (const parts of [...chunk(twins, 2), ...chunk(singles, 1)]) {
+    const given = parts.map((row): [Answer, Answer] => [
+      answers.find(({ questionId }) => sameId(row.questionId, questionId))?.answer,
+      rightAnswer(row),
+    ])
+    if (given.every((pair) => isRight(...pair))) {
+      result.rightNum += 1
+      result.score += parts[0].score ?? 0
+    } else if (given.some(isAnswered) && given.some((pair) => isWrong(...pair))) {
+      result.wrongNum += 1
+    }
   }
-
-  answers.forEach((given, index) => {
-    const single = singles.find((row) => same(row.questionId, given.questionId))
-    if (single) judge(same(single.playerAnswer, given.answer), single)
-
-    const place = twins.findIndex((row) => same(row.questionId, given.questionId))
-    if (place < 0 || place % 2 === 1) return
-    const pair = twins.slice(place, place + 2)
-    judge(
-      pair.every((half, i) => answers[index + i]?.answer === (half.answer ?? half.playerAnswer)),
-      twins[place],
-    )
-  })
   return result
 }
 
@@ -92,7 +94,6 @@ export function training(status: TrainStatus) {
       if (!inRounds) return
       const rows = getQuestions()
       Object.assign(status, score(rows, answers))
-      status.rightNum = rows.length - status.wrongNum
 
       const goesOn = mayGoOn(status)
       if (goesOn === undefined) return

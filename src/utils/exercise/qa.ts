@@ -33,13 +33,16 @@ const deal = <Item>(list: readonly Item[] = []) => [
   list.filter((_, index) => index % 2 === 1),
 ]
 
+/** Whether two neighbours in a set are asked at once. The count that was asked for decides. */
+export const isDealt = (numberOfQuestion: number, isTwins: boolean) =>
+  isTwins && numberOfQuestion > 0 && numberOfQuestion % 2 === 0
+
 /**
- * Deals the questions of a two-at-once exercise in turn to its two streams. The count that was
- * asked for decides whether to deal; how much there is to deal, the lists tell.
+ * Deals the questions of a two-at-once exercise in turn to its two streams. How much there is to
+ * deal, the lists tell.
  */
 export function sliceQa(qa: Partial<Qa>, numberOfQuestion: number, isTwins: boolean): Qa {
-  const isDealt = isTwins && numberOfQuestion > 0 && numberOfQuestion % 2 === 0
-  if (!isDealt) return { ...newQa(), ...qa }
+  if (!isDealt(numberOfQuestion, isTwins)) return { ...newQa(), ...qa }
 
   const [questions, questions1] = deal(qa.questions)
   const [answers, answers1] = deal(qa.answers)

@@ -62,10 +62,10 @@ it('leads every answer of a mixed paper to the row that it came from', () => {
     ),
   )
   expect(ids).toEqual(played)
-  expect(ids.map(({ length }) => length)).toEqual([0, 2, 2, 2, 6, 6, 8, 6, 2])
+  expect(ids.map(({ length }) => length)).toEqual([2, 2, 2, 6, 6, 8, 6, 2])
   for (const { questionId, questionTypeId } of rows.slice(0, -2)) {
-    const id = String(questionId)
-    expect(obj.get(id)).toEqual([questionTypeId, ids[Number(questionTypeId)].indexOf(id)])
+    const [id, exercise] = [String(questionId), Number(questionTypeId) - 1]
+    expect(obj.get(id)).toEqual([exercise, ids[exercise].indexOf(id)])
   }
 })
 
@@ -77,7 +77,106 @@ it('orders the exercises by whole-number type ids, then as they come', () => {
   expect(array[2].qa.questions).toHaveLength(2)
 })
 
-it('refuses rows that name no exercise', () => {
-  expect(() => questionCovert([{ questionId: 5, content: sum(5) }])).toThrow('Question 5')
-  expect(questionCovert([])).toEqual({ array: [], obj: new Map(), ids: [], totalQuNumber: 0 })
+/** The places in the paper, from 1, of the rows that answers go to. */
+function placesOf(rows: Question[]) {
+  const { ids, obj } = questionCovert(rows)
+  expect([...obj.keys()]).toEqual([...new Set(ids.flat())])
+  return ids.flat().map((id) => Number(id) - Number(rows[0].questionId) + 1)
+}
+
+it.each<[string, Partial<ExerciseConfig>, (id: number) => object, unknown[]]>([
+  [
+    'sum',
+    flash,
+    sum,
+    [
+      null,
+      undefined,
+      '系统繁忙',
+      {},
+      { list: null },
+      { list: [] },
+      { list: [5, 'x'] },
+      { list: [5, null] },
+    ],
+  ],
+  [
+    'pair of sums',
+    flash,
+    pair,
+    [
+      { list: [1], difficult: ['x'] },
+      { list: ['x'], difficult: [1] },
+    ],
+  ],
+  [
+    'listened pair',
+    { ...flash, calcType: 'listenheartcal' },
+    pair,
+    [{ list: ['x'], difficult: [1] }],
+  ],
+  [
+    'product',
+    { exerciseMode: 'multidrill', calcType: 'marathon' },
+    product,
+    [{}, { ...product(1), multiplicand: null }, { ...product(1), answer: '' }],
+  ],
+  [
+    'quotient',
+    { exerciseMode: 'dividedrill', calcType: 'marathon', params: { calsName: '有余除算' } },
+    quotient,
+    [
+      { ...quotient(1), divisor: '七' },
+      { ...quotient(1), quotient: null, remainder: 3 },
+    ],
+  ],
+  [
+    'blank',
+    { exerciseMode: 'dividedrill', calcType: 'marathon', params: { calsName: '九九填空' } },
+    (id) => ({ ...quotient(id), type: 'cs' }),
+    [{ ...quotient(1), quotient: null, type: 'cs' }],
+  ],
+  [
+    'level',
+    { exerciseMode: 'leveldrill', calcType: 'marathon', params: { data: { spacial: 2 } } },
+    (id) => ({ list: [id, 3], product: 0, answer: 0 }),
+    [{ list: [3], answer: 3 }, { answer: 3 }],
+  ],
+  [
+    'number',
+    { exerciseMode: 'basic', calcType: 'timer' },
+    (number) => ({ number }),
+    [{ number: null }, { number: '' }, {}],
+  ],
+])('leaves out a broken %s, and leads the other answers home', (_, config, itemOf, wrecks) => {
+  for (const content of wrecks) {
+    const rows = rowsOf(1, config, itemOf, 4)
+    const before = placesOf(rows)
+    rows[1].content = content
+    expect(placesOf(rows)).toEqual(before.filter((place) => place !== 2))
+  }
+})
+
+it.each([
+  ['its partner goes too', 4, sum, [1, 2, 5, 6]],
+  ['it may be a pair of its own', 4, pair, [1, 1, 2, 2, 4, 4, 5, 5, 6, 6]],
+  ['none has a partner where the count is odd', 5, sum, [1, 2, 4, 5, 6]],
+  ['none has a partner without a count', undefined, sum, [1, 2, 4, 5, 6]],
+])('a row of two streams is broken: %s', (_, numberOfQuestion, itemOf, places) => {
+  const rows = rowsOf(1, { ...twins, numberOfQuestion }, itemOf, 6)
+  rows[2].content = null
+  expect(placesOf(rows)).toEqual(places)
+})
+
+it('learns of an exercise from the first row that knows of one', () => {
+  const rows = rowsOf(1, flash, sum, 6)
+  rows[0].metadata = undefined
+  rows[1].metadata = { data: { ...flash, calcType: 'new' as never } }
+  rows[2].metadata = { data: { ...flash, exerciseMode: 'new' as never } }
+  expect(placesOf(rows)).toEqual([1, 2, 3, 4, 5, 6])
+  expect(questionCovert(rows).array[0]).toMatchObject({ title: 'type 1', data: flash })
+
+  const nothing = { array: [], obj: new Map(), ids: [], totalQuNumber: 0 }
+  expect(questionCovert(rows.slice(0, 3))).toEqual(nothing)
+  expect(questionCovert([])).toEqual(nothing)
 })

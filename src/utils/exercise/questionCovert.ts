@@ -1,8 +1,11 @@
-import { sumBy } from 'es-toolkit'
+import { chunk, compact, sumBy } from 'es-toolkit'
+import { ownEntry } from '../ownEntry'
 import type { CalcOptions } from './calcOptions'
-import { questionSet, questionsOf } from './convert/questionsOf'
+import { calcTypeFormal } from './calcTypes'
+import { canBeAsked } from './convert/canBeAsked'
+import { isKnownSource, questionSet, questionsOf } from './convert/questionsOf'
 import type { ExerciseConfig } from './exerciseConfig'
-import { sliceQa } from './qa'
+import { isDealt, sliceQa } from './qa'
 import { rowsByExercise } from './rowsByExercise'
 import { isTwinFlash } from './twins'
 
@@ -13,7 +16,7 @@ export interface QuestionRow {
   questionTypeId?: string | number
   /** The generated item. */
   content?: unknown
-  /** The exercise; that of a type's first row counts. */
+  /** The exercise; that of a type's first row counts, if this version knows it. */
   metadata?: { title?: string; data?: object }
 }
 
@@ -31,27 +34,63 @@ export interface QuestionCovertResult {
   totalQuNumber: number
 }
 
-/** Turns the rows of a contest paper into exercises, one for each question type. */
+function isKnown({ metadata }: QuestionRow) {
+  const { calcType, exerciseMode } = (metadata?.data ?? {}) as Partial<ExerciseConfig>
+  return ownEntry(calcTypeFormal, calcType) !== undefined && isKnownSource(exerciseMode)
+}
+
+/** The questions of a row; none when any of them can't be asked. */
+function readRow({ questionId, content }: QuestionRow, config: ExerciseConfig) {
+  const id = String(questionId ?? '')
+  if (!id) return []
+  try {
+    const made = questionsOf(content, config)
+    return made.every(canBeAsked) ? made.map((question) => ({ id, question })) : []
+  } catch {
+    // The item lacks what its kind always has.
+    return []
+  }
+}
+
+/** The exercise that rows of one type form, and the id of each of its questions. */
+function readExercise(rows: readonly QuestionRow[]) {
+  const { title = '', data } = rows.find(isKnown)?.metadata ?? {}
+  if (!data) return []
+  const config = data as ExerciseConfig
+  const isTwins = isTwinFlash(config)
+  const count = config.numberOfQuestion ?? 0
+
+  const read = rows.map((row) => readRow(row, config))
+  // A broken row keeps its places until the pairs are made: nobody gets another one's partner.
+  const broken = read.find(({ length }) => length > 0)?.map(() => undefined) ?? []
+  const places = read.flatMap((row) => (row.length > 0 ? row : broken))
+  const asked = chunk(places, isDealt(count, isTwins) ? 2 : 1).flatMap((together) =>
+    together.includes(undefined) ? [] : compact(together),
+  )
+  if (asked.length === 0) return []
+
+  const qa = sliceQa(questionSet(asked.map(({ question }) => question)), count, isTwins)
+  return { exercise: { qa, title, data: config }, ids: asked.map(({ id }) => id) }
+}
+
+/**
+ * Turns the rows of a contest paper into exercises, one for each question type. A row that can't be
+ * read gives no question, and neither does the one that would be asked together with it.
+ */
 export function questionCovert(rows: readonly QuestionRow[]): QuestionCovertResult {
-  const obj: QuestionCovertResult['obj'] = new Map()
-  const ids: string[][] = []
-
-  const array = rowsByExercise(rows).map((group, exercise): CalcOptions => {
-    const { title = '', data } = group[0].metadata ?? {}
-    if (!data) throw new Error(`Question ${group[0].questionId} says nothing of its exercise`)
-    const config = data as ExerciseConfig
-
-    const places: string[] = []
-    const made = group.flatMap(({ questionId, content }) => {
-      const id = String(questionId)
-      const questions = questionsOf(content, config)
-      obj.set(id, [exercise, places.length])
-      places.push(...questions.map(() => id))
-      return questions
-    })
-    ids.push(places)
-    const qa = sliceQa(questionSet(made), config.numberOfQuestion ?? 0, isTwinFlash(config))
-    return { qa, title, data: config }
-  })
-  return { array, obj, ids, totalQuNumber: sumBy(array, ({ qa }) => qa.questions.length) }
+  const exercises = rowsByExercise(rows).flatMap(readExercise)
+  const array = exercises.map(({ exercise }) => exercise)
+  const ids = exercises.map((one) => one.ids)
+  const places = ids.flatMap((list, exercise) =>
+    list.flatMap((id, place): [string, [number, number]][] =>
+      // The first question of each row.
+      id === list[place - 1] ? [] : [[id, [exercise, place]]],
+    ),
+  )
+  return {
+    array,
+    obj: new Map(places),
+    ids,
+    totalQuNumber: sumBy(array, ({ qa }) => qa.questions.length),
+  }
 }

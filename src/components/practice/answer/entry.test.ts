@@ -4,8 +4,11 @@ import { answerOf, applyKey, EMPTY, entryText, isMalformed, type EntryKey } from
 const actions: Record<string, EntryKey> = { '<': 'revocation', C: 'empty' }
 
 /** Types characters; "<" deletes one, "C" all. */
-const type = (keys: string) =>
-  [...keys].reduce((entry, key) => applyKey(entry, actions[key] ?? (key as EntryKey)), EMPTY)
+const type = (keys: string, needed?: number) =>
+  [...keys].reduce(
+    (entry, key) => applyKey(entry, actions[key] ?? (key as EntryKey), needed),
+    EMPTY,
+  )
 const typed = (keys: string) => entryText(type(keys))
 
 const DIGITS = '123456789012345678901'
@@ -33,11 +36,13 @@ describe('what the answer box shows', () => {
 describe('the length of an answer', () => {
   it.each([
     ['21 digits stay exact, and the next one is dropped', `${DIGITS}2`, DIGITS],
-    ['one less with a point', `1.${DIGITS}`, '1.123456789012345678'],
-    ['nothing follows a point in the last place', `${DIGITS.slice(1)}.5`, `${DIGITS.slice(1)}.`],
+    ['a point takes no place', `1.${DIGITS}`, `1.${DIGITS.slice(0, -1)}`],
+    ['no point comes where nothing could follow it', `${DIGITS}.5`, DIGITS],
     ['the remainder has its own limit', `${DIGITS}余${DIGITS}2`, `${DIGITS}余${DIGITS}`],
-  ])('%s', (_, keys, answer) => {
-    expect(answerOf(type(keys), 0)).toBe(answer)
+    ['an exercise can need more', `${DIGITS}234`, `${DIGITS}23`, 23],
+    ['but takes no less', `${DIGITS}2`, DIGITS, 5],
+  ])('%s', (_, keys, answer, needed?: number) => {
+    expect(answerOf(type(keys, needed), 0)).toBe(answer)
   })
 })
 

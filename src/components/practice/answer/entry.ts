@@ -2,10 +2,8 @@ import { separateThousands } from '@/utils/decimal'
 
 const REMAINDER = '余'
 
-/** Characters that each part of an answer may hold, its point included. */
-const LIMIT = 21
-/** One less once a point is in. */
-const LIMIT_WITH_POINT = 20
+/** Digits that each part of an answer may hold, unless its exercise needs more. */
+const DIGITS = 21
 
 /** An answer being typed, with thousands separators: the value, the mark, the remainder. */
 export interface Entry {
@@ -26,12 +24,12 @@ const plain = (text: string) => text.replaceAll(',', '')
 /** Without leading zeros, with thousands separators. */
 const write = (typed: string) => separateThousands(typed.replace(/^0+(?=\d)/, ''))
 
-function append(current: string, character: Digit | '.'): string {
+function append(current: string, character: Digit | '.', needed: number): string {
   const typed = plain(current)
   const hasPoint = typed.includes('.')
-  if (typed.length >= (hasPoint ? LIMIT_WITH_POINT : LIMIT)) return current
-  if (character === '.') return hasPoint ? current : current + character
-  return write((typed === '.' ? '0.' : typed) + character)
+  const isFull = typed.replace('.', '').length >= Math.max(DIGITS, needed)
+  if (isFull || (hasPoint && character === '.')) return current
+  return character === '.' ? current + character : write((typed === '.' ? '0.' : typed) + character)
 }
 
 /** The part behind the mark is edited once there is a mark. */
@@ -40,7 +38,8 @@ const edit = (entry: Entry, change: (current: string) => string): Entry =>
     ? { ...entry, nextVal: change(entry.nextVal) }
     : { ...entry, perVal: change(entry.perVal) }
 
-export function applyKey(entry: Entry, key: EntryKey): Entry {
+/** `needed`: the digits that an answer may need. */
+export function applyKey(entry: Entry, key: EntryKey, needed = 0): Entry {
   switch (key) {
     case 'empty':
       return EMPTY
@@ -51,7 +50,7 @@ export function applyKey(entry: Entry, key: EntryKey): Entry {
         ? { ...entry, remVal: '' }
         : edit(entry, (current) => write(plain(current).slice(0, -1)))
     default:
-      return edit(entry, (current) => append(current, key))
+      return edit(entry, (current) => append(current, key, needed))
   }
 }
 

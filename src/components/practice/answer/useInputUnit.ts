@@ -6,7 +6,11 @@ import { answerOf, applyKey, EMPTY, entryText, isMalformed, type EntryKey } from
 const BOUNCE = 300
 
 /** The answer being typed; `confirmCallback` takes it once it is confirmed and well formed. */
-export function useInputUnit(remType: () => number, confirmCallback: (answer: string) => void) {
+export function useInputUnit(
+  remType: () => number,
+  digits: () => number,
+  confirmCallback: (answer: string) => void,
+) {
   const entry = shallowRef(EMPTY)
   let confirmedAt = -BOUNCE
 
@@ -27,7 +31,7 @@ export function useInputUnit(remType: () => number, confirmCallback: (answer: st
     tVal: computed(() => entryText(entry.value)),
     btnClick(key: EntryKey | 'confirm') {
       if (key === 'confirm') confirm()
-      else entry.value = applyKey(entry.value, key)
+      else entry.value = applyKey(entry.value, key, digits())
     },
     /** For the next question. */
     emptyVal() {

@@ -1,7 +1,7 @@
 import { cloneDeep, range } from 'es-toolkit'
+import { isRight } from '@/utils/answerText'
 import type { CalcOptions } from '@/utils/exercise/calcOptions'
 import { newQa, type Qa } from '@/utils/exercise/qa'
-import { genData } from '../result/utils'
 
 /** What is played of an exercise: all of its questions, or those that were not right. */
 export interface PlayedPart {
@@ -23,10 +23,9 @@ export const ownList = (list: readonly CalcOptions[], keepsAnswers: boolean): Ca
 
 /** Two questions that are asked at once are right, or wrong, together. */
 function errorsOf(qa: Qa): number[] {
-  const first = genData(qa.questions, qa.answers, qa.userAnswers, qa.qaInfo)
-  const second = genData(qa.questions1, qa.answers1, qa.userAnswers1, qa.qaInfo1)
   const isError = (place: number) =>
-    [first[place], second[place]].some((row) => row && row.status !== 'correct')
+    !isRight(qa.userAnswers[place], qa.answers[place]) ||
+    (place < qa.questions1.length && !isRight(qa.userAnswers1[place], qa.answers1[place]))
   return range(qa.questions.length).filter(isError)
 }
 

@@ -1,14 +1,14 @@
+import { isRight } from '@/utils/answerText'
 import type { CalcOptions } from '@/utils/exercise/calcOptions'
 import type { CalcStatisticalRow } from '@/utils/exercise/calcStatisticalRow'
-import { isCorrect } from '../mode/judge'
 import type { PlayedPart } from './playedParts'
 
 /** The statistics of one exercise; a question without an answer counts as wrong. */
 export function calcStatisticalFn({ qa }: CalcOptions, duration: number): CalcStatisticalRow {
   const { answers, answers1, userAnswers, userAnswers1 } = qa
   const judged = [
-    ...answers.map((answer, index) => isCorrect(userAnswers[index], answer)),
-    ...answers1.map((answer, index) => isCorrect(userAnswers1[index], answer)),
+    ...answers.map((answer, index) => isRight(userAnswers[index], answer)),
+    ...answers1.map((answer, index) => isRight(userAnswers1[index], answer)),
   ]
   const correct_count = judged.filter(Boolean).length
   return {

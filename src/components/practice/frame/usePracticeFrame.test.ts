@@ -132,7 +132,7 @@ describe('playing again', () => {
       userAnswers1: ['5', '0', '7'],
     }
     const list = [
-      exercise(['1', '2'], { userAnswers: ['1', '12--2'] }),
+      exercise(['1', '2'], { userAnswers: ['1.0', '12--2'] }),
       exercise(['1', '2', '3'], { ...twins, userAnswers: ['1', '2'] }),
     ]
     await frame.startCalc(list, { onlyErrors: true })
@@ -146,7 +146,7 @@ describe('playing again', () => {
         duration: 0,
         correct_count: 2,
         incorrect_count: 0,
-        student_homework_content: { userAnswers: ['1', '12--2'], userAnswers1: [] },
+        student_homework_content: { userAnswers: ['1.0', '12--2'], userAnswers1: [] },
       },
       {
         duration: 9,

@@ -1,9 +1,9 @@
 import { expect, it } from 'vitest'
 import type { CalcOptions } from '@/utils/exercise/calcOptions'
 import type { ExerciseConfig } from '@/utils/exercise/exerciseConfig'
-import { newQa } from '@/utils/exercise/qa'
+import { newQa, type Qa } from '@/utils/exercise/qa'
 import { newQaInfo } from '@/utils/exercise/qaInfo'
-import { keyboardType, remainderKey } from './keypad'
+import { digitsNeeded, keyboardType, remainderKey } from './keypad'
 
 it.each<[Partial<ExerciseConfig>, string]>([
   [{ calcType: 'kanzhuxieshu', exerciseMode: 'dividedrill' }, 'kb-right'],
@@ -26,4 +26,14 @@ it('offers the remainder key by the settings of the set or by the question', () 
   expect(remainderKey(exercise({}, false), 0)).toEqual({ isShowRem: false, remType: 0 })
   expect(remainderKey(exercise(settings, false), 0)).toEqual({ isShowRem: true, remType: 0 })
   expect(remainderKey(exercise({}, true), 0)).toEqual({ isShowRem: true, remType: 1 })
+})
+
+it.each<[Partial<Qa>, number]>([
+  [{ answers: ['7', '1,234.56'] }, 6],
+  [{ answers: ['7', '12余345'] }, 3],
+  [{ answers: ['7'], answers1: ['-89'] }, 2],
+  [{ questions: [['7'], ['1234']] }, 4],
+  [{}, 0],
+])('makes room for the longest answer of an exercise: %j', (qa, digits) => {
+  expect(digitsNeeded({ ...newQa(), ...qa })).toBeGreaterThan(digits)
 })

@@ -1,5 +1,7 @@
+import { valuesOf } from '@/utils/answerText'
 import type { CalcOptions } from '@/utils/exercise/calcOptions'
 import type { ExerciseConfig, ExerciseMode } from '@/utils/exercise/exerciseConfig'
+import type { Qa } from '@/utils/exercise/qa'
 
 const BESIDE: readonly string[] = ['lightningcal', 'timer', 'kanzhuxieshu']
 const WRITTEN: readonly ExerciseMode[] = ['multidrill', 'dividedrill']
@@ -27,4 +29,15 @@ export function remainderKey({ qa, data }: CalcOptions, questionIndex: number) {
   const { calc, divis }: DivisionParams = data.params ?? {}
   const isShowRem = calc === '除算' && divis?.mode === 'diy1' && divis.diy1?.visibleType === 'rem'
   return { isShowRem: isShowRem || isShowRemSymb, remType: isShowRemSymb ? 1 : 0 }
+}
+
+/**
+ * Digits that an answer may need in any part: those of the longest one of the exercise, and some
+ * more, so that a full keypad does not tell how long it is.
+ */
+export function digitsNeeded({ questions, answers, answers1 }: Qa): number {
+  // Numbers to write come without an answer: they are their own.
+  const texts = answers.length > 0 ? [...answers, ...answers1] : questions.flat()
+  const lengths = texts.flatMap(valuesOf).map((value) => value.replace(/\D/g, '').length)
+  return Math.max(0, ...lengths) + 5
 }

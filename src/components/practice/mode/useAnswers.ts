@@ -1,10 +1,10 @@
 import { onScopeDispose, ref, type Ref } from 'vue'
+import { isWrong } from '@/utils/answerText'
 import type { CalcOptions } from '@/utils/exercise/calcOptions'
 import { useAppStore } from '@/utils/host'
 import { toast } from '@/utils/toast'
 import type { Paper } from '../paper'
 import type { ModeEmit } from './contract'
-import { isWrong } from './judge'
 import type { Timeline } from './useTimeline'
 
 export interface AnswerOptions {

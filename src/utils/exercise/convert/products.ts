@@ -1,3 +1,4 @@
+import { numMulti } from '../../decimal'
 import { ownEntry } from '../../ownEntry'
 import type { ExerciseConfig } from '../exerciseConfig'
 import { isPresent, toText, type Cell, type ItemConverter } from './item'
@@ -38,8 +39,14 @@ const kinds: Record<string, Kind> = {
   },
 }
 
+/** A long product that comes as a number has been rounded on its way into the page. */
+function productOf(one: Cell, other: Cell, product: Cell, answer: Cell) {
+  const exact = numMulti(toText(one), toText(other))
+  return operation('x', one, other, product, Number(exact) === answer ? exact : answer)
+}
+
 export const convertQAMultidrillV2: ItemConverter<ProductItem> = (item, config) => {
-  const made = operation('x', item.multiplier, item.multiplicand, item.product, item.answer)
+  const made = productOf(item.multiplier, item.multiplicand, item.product, item.answer)
   ownEntry(kinds, config.params?.calsName)?.(made, item, config)
   return [made]
 }
@@ -49,4 +56,4 @@ export const convertQARide: ItemConverter<{ list: Cell[]; product: Cell; answer:
   list: [one, other],
   product,
   answer,
-}) => [operation('x', one, other, product, answer)]
+}) => [productOf(one, other, product, answer)]

@@ -138,6 +138,11 @@ it.each<[string, object, string, string, object]>([
 it.each([
   [0, { list: [1, '-2'] }, [{ question: ['1', '-2'], answer: '-1' }]],
   [2, { list: [12, 3], product: 36, answer: 36 }, [{ question: ['12', 'x3'], answer: '36' }]],
+  [
+    2,
+    { list: [123456789012, 1234567890123], answer: Number('152415787531905209728476') },
+    [{ answer: '152415787531905209728476' }],
+  ],
   [3, { list: [7, 2], answer: 3.5 }, [{ question: ['7', '÷2'], answer: '3.5' }]],
   ['2' as never, { list: [12, 3], product: 36, answer: 36 }, []],
 ])('reads the level items of kind %j', (spacial, item, made) => {

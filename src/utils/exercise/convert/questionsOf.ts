@@ -35,6 +35,9 @@ const converters: Partial<Record<ExerciseMode, ItemConverter<never>>> = {
   basic: convertQaBasic,
 }
 
+export const isKnownSource = (exerciseMode: unknown) =>
+  ownEntry(converters, exerciseMode) !== undefined
+
 /**
  * The questions that one generated item gives in an exercise. Its shape is the one that the
  * exercise's source sends; an unknown source gives none.

@@ -27,8 +27,13 @@ const trainings: CompetitionInfo = {
   type: 1,
   payload: { events: [{ id: 5, name: '限时训练', simpleName: '限时', duration: 2, pattern: 1 }] },
 }
+const timer = { exerciseMode: 'basic', calcType: 'timer' } as const
 const paper: PlayerQuestions = {
-  questions: [1, 2, 3].map((questionId) => ({ questionId })),
+  questions: [1, 2, 3].map((questionId) => ({
+    questionId,
+    content: { number: 7 },
+    metadata: { data: timer },
+  })),
   duration: 10,
   pattern: 2,
 }
@@ -123,8 +128,11 @@ describe('the countdown', () => {
     expect([path(), record.status]).toEqual(['/competition/play', 3])
   })
 
-  it('begins again after a while when there are no questions', async () => {
-    mocked.getPlayerQuestions.mockResolvedValue(reply({ ...paper, questions: [] }))
+  it.each([
+    ['there are no questions', []],
+    ['no question can be asked', paper.questions.map((row) => ({ ...row, content: null }))],
+  ])('begins again after a while when %s', async (_, questions) => {
+    mocked.getPlayerQuestions.mockResolvedValue(reply({ ...paper, questions }))
     const { screen, record, hear, path } = await enter()
     await hear(poll())
     await pass(60)
@@ -387,7 +395,7 @@ describe('without information', () => {
 
 describe('a training', () => {
   it('starts with its questions and speech', async () => {
-    mocked.getTrainQuestions.mockResolvedValue(reply(paper.questions))
+    mocked.getTrainQuestions.mockResolvedValue(reply([{ questionId: 9 }, ...paper.questions]))
     mocked.getTrainAudios.mockResolvedValue(reply({ ttsList: [] }))
     const { screen, store, record, path } = await enter({ info: trainings })
     void screen.clickHandle(trainings.payload.events![0])

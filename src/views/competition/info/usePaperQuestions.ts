@@ -1,6 +1,7 @@
 import { getPlayerQuestions } from '@/api/competition'
 import { useCompetitionStore } from '@/store/competition'
 import { paperKey } from '@/store/competition/paper'
+import { readRows } from '@/utils/exercise/readRows'
 
 /** The questions of the schedule and round that the contest record names. */
 export function usePaperQuestions() {
@@ -18,7 +19,7 @@ export function usePaperQuestions() {
     if (key !== currentKey() || hasQuestions()) return
     store.SET_REMAIN_DURATION(body.duration)
     store.SET_PATTERN(body.pattern)
-    store.SET_QUESTIONS({ scheduleId, round, questions: body.questions })
+    store.SET_QUESTIONS({ scheduleId, round, questions: readRows(body.questions) })
   }
 
   return { hasQuestions, cacheQuestions }

@@ -5,6 +5,7 @@ import { useCompetitionStore } from '@/store/competition'
 import { paperKey, sameId } from '@/store/competition/paper'
 import { CompetitionStatusCode as Code } from '@/store/competition/status'
 import { isEndComp } from '@/utils/exercise/endStages'
+import { readRows } from '@/utils/exercise/readRows'
 import { isRefusal } from '@/utils/serverFailure'
 import { resumePoint } from './resumePoint'
 import { useArea } from './useArea'
@@ -47,7 +48,7 @@ export function useResume({ whileHere, openPlay }: Visit, speech: SpeechDownload
     const { scheduleId, currentRound: round } = store.competitionStatus
     const { body } = await whileAwaited(getPlayerQuestions(scheduleId, round, true))
     const answerDuration = Math.max(body.answerDuration ?? 0, store.competitionStatus.gameTime)
-    return { ...body, answerDuration }
+    return { ...body, questions: readRows(body.questions), answerDuration }
   }
 
   async function findResumePoint() {
@@ -57,7 +58,7 @@ export function useResume({ whileHere, openPlay }: Visit, speech: SpeechDownload
     const isEnded = isHandedIn ? body.lastAnsweredIndex != null : store.isComplete(body)
     if (isEnded) void store.endPaper()
     if (isEnded || isHandedIn) return false
-    if (body.questions.length === 0) throw new Error('The server sends no questions')
+    if (body.questions.length === 0) throw new Error('The server sends nothing to ask')
     const { lastAnsweredIndex, gameTime, remainDuration } = resumePoint(body)
     if (lastAnsweredIndex !== undefined) store.SET_COMPETITION_LASTANSWEREDINDEX(lastAnsweredIndex)
     store.SET_GAMETIME(gameTime)

@@ -5,6 +5,7 @@ import type { TrainingEvent } from '@/api/competition/types'
 import { useServerAction } from '@/components/common/useServerAction'
 import { useCompetitionStore } from '@/store/competition'
 import { newTrainStatus } from '@/store/competition/trainStatus'
+import { readRows } from '@/utils/exercise/readRows'
 import { toast } from '@/utils/toast'
 import { useArea } from './useArea'
 import type { SpeechDownload } from './useSpeechDownload'
@@ -44,7 +45,8 @@ export function useTraining({ openPlay }: Visit, { downloadfail }: SpeechDownloa
       if (event.name) store.SET_COMPETITIONNAME(event.simpleName ?? event.name)
 
       await refreshArea()
-      const { body: questions } = await getTrainQuestions(event.id)
+      const { body } = await getTrainQuestions(event.id)
+      const questions = readRows(body).filter(({ isBroken }) => !isBroken)
       if (questions.length === 0) {
         toast('warning', t('info.error_1'))
         return

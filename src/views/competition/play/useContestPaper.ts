@@ -1,13 +1,12 @@
 import { useTimeoutFn } from '@vueuse/core'
-import { onScopeDispose, watch } from 'vue'
+import { watch } from 'vue'
 import { useRouter } from 'vue-router'
+import { useBeginning } from '@/components/practice/frame/useBeginning'
 import { useCompetitionStore } from '@/store/competition'
 import { nextRow } from '@/store/competition/paper'
 import { bindEvent } from '@/utils/event'
 import { usePaperRun } from './usePaperRun'
 
-const START_DELAY = 1000
-const RETRY_DELAY = 2000
 const RETURN_DELAY = 200
 
 const onBackKeyDown = (event: Event) => event.preventDefault()
@@ -40,26 +39,14 @@ export function useContestPaper() {
   const { lastAnsweredIndex } = store.competitionStatus
   const next = nextRow(rows, lastAnsweredIndex, store.trainAnswers.at(-1))
 
-  let isHere = true
-  onScopeDispose(() => {
-    isHere = false
-  })
-
-  /** The practice modes may have to be loaded first, and the network may be down. */
-  async function begin() {
-    const hasBegun = await start(rows, { next })
-    if (!hasBegun && isHere) retry.start()
-  }
-  const beginning = useTimeoutFn(begin, START_DELAY, { immediate: false })
-  const retry = useTimeoutFn(begin, RETRY_DELAY, { immediate: false })
-
+  const { isStuck, beginSoon } = useBeginning(() => start(rows, { next }))
   if (next && !store.isPaperEnded) {
-    beginning.start()
+    beginSoon()
   } else if (rows.length > 0) {
     frame.currentPageOrder = 'endView'
     void finishAnswering()
   }
   watch(() => store.trainAnswers, store.sendOldest, { immediate: true })
 
-  return { frame }
+  return { frame, isStuck }
 }

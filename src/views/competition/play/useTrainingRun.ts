@@ -2,11 +2,11 @@ import { useTimeoutFn } from '@vueuse/core'
 import { computed, shallowRef, toRaw, watch } from 'vue'
 import type { TrainResult } from '@/api/competition/types'
 import { useServerAction } from '@/components/common/useServerAction'
+import { useBeginning } from '@/components/practice/frame/useBeginning'
 import { useCompetitionStore } from '@/store/competition'
 import { training, type TrainStatus } from '@/store/competition/trainStatus'
 import { usePaperRun } from './usePaperRun'
 
-const START_DELAY = 1000
 const ROUND_PAUSE = 3000
 
 /** A training event. The device scores its rounds; the answers are saved together at the end. */
@@ -42,17 +42,16 @@ export function useTrainingRun() {
   const { frame, start } = usePaperRun({ lastSubmitAnswers })
 
   /** A round begins with its first question and with all of its time, also after a restart. */
-  function begin() {
+  const { isStuck, beginSoon } = useBeginning(() => {
     const { event, trainCacheTts = [] } = status.value ?? {}
     store.SET_GAMETIME(0)
     store.SET_REMAIN_DURATION(event?.duration ?? 0)
     return start(questions(), { prepareSpeech: trainCacheTts })
-  }
-  const beginning = useTimeoutFn(begin, START_DELAY, { immediate: false })
+  })
   const nextRound = useTimeoutFn(
     () => {
       frame.currentPageOrder = 'main'
-      beginning.start()
+      beginSoon()
     },
     ROUND_PAUSE,
     { immediate: false },
@@ -67,7 +66,7 @@ export function useTrainingRun() {
   // After a restart the answers of the rounds before this one are still there.
   const { round = 0, questions: rows = [] } = status.value ?? {}
   store.takeUpAnswers(rows.filter((row) => (row.round ?? 0) < round))
-  if (questions().length > 0) beginning.start()
+  if (questions().length > 0) beginSoon()
 
-  return { frame, summary, trainResult }
+  return { frame, isStuck, summary, trainResult }
 }

@@ -1,18 +1,18 @@
-import { useTimeoutFn } from '@vueuse/core'
 import { onScopeDispose } from 'vue'
 import { useI18n } from 'vue-i18n'
 import { onBeforeRouteUpdate, useRoute } from 'vue-router'
 import { getEventQuestions } from '@/api/competition'
 import type { Question } from '@/api/competition/types'
+import { useBeginning } from '@/components/practice/frame/useBeginning'
 import { usePracticeFrame } from '@/components/practice/frame/usePracticeFrame'
 import { useCompetitionStore } from '@/store/competition'
 import { sameId } from '@/store/competition/paper'
 import { questionCovert } from '@/utils/exercise/questionCovert'
+import { readRows } from '@/utils/exercise/readRows'
 import { reloadPage } from '@/utils/page'
 import { tellFailure } from '@/utils/tellFailure'
 import { toast } from '@/utils/toast'
 
-const START_DELAY = 1000
 /** Minutes of a day: no preview runs out of time. */
 const DAY = 24 * 60
 
@@ -33,15 +33,15 @@ export function usePreview() {
   onScopeDispose(store.startPreview())
   store.SET_COMPETITIONNAME(textOf('simpleName') ?? '')
 
-  async function start(rows: Question[]) {
+  let rows: Question[] = []
+  const { isStuck, beginSoon } = useBeginning(() => {
     const { array, totalQuNumber } = questionCovert(rows)
     store.SET_TOTALQUNUMBER(totalQuNumber)
     store.SET_CURRENTQUNUMBER(1)
     store.SET_REMAIN_DURATION(DAY)
     store.SET_GAMETIME(0)
-    await frame.startCalc(array, { autoPlay: true })
-  }
-  const beginning = useTimeoutFn(start, START_DELAY, { immediate: false })
+    return frame.startCalc(array, { autoPlay: true })
+  })
 
   let isHere = true
   onScopeDispose(() => {
@@ -54,12 +54,14 @@ export function usePreview() {
       { pageNum: 1, pageSize: 9999999, ...event },
       textOf('token') ?? '',
     )
-    const rows = (body.data ?? []).filter(({ round }) => sameId(round, textOf('round')))
+    rows = readRows(body.data).filter(
+      ({ round, isBroken }) => !isBroken && sameId(round, textOf('round')),
+    )
     if (!isHere) return
-    if (rows.length > 0) beginning.start(rows)
+    if (rows.length > 0) beginSoon()
     else toast('warning', t('info.error_1'))
   }
   getQuestions().catch(tellFailure)
 
-  return { frame }
+  return { frame, isStuck }
 }
