@@ -11,13 +11,13 @@ async function control(page: Page, method: string, path: string, data?: unknown)
   expect(reply.ok()).toBe(true)
 }
 
-async function open(page: Page, frontEnd = 'competition') {
-  await page.goto(`/e2e/pages/audio.html?${frontEnd}`)
+async function open(page: Page) {
+  await page.goto('/e2e/pages/audio.html')
   await page.waitForFunction(() => 'app' in window)
 }
 
 const catalogueLoaded = (page: Page) =>
-  page.waitForFunction(() => window.app.AC.audioMap.size === 47)
+  page.waitForFunction(() => window.app.AC.audioMap.size === 49)
 
 /** What the page fetches from now on whose address holds `part`. */
 function fetched(page: Page, part: string) {
@@ -74,11 +74,8 @@ test('the built-in sounds load once on a device', async ({ page }) => {
   const sounds = () => files.filter((name) => /\.(mp3|wav)$/.test(name))
   await open(page)
   await catalogueLoaded(page)
-  expect(sounds()).toHaveLength(47)
-  expect([sounds()[0], sounds()[46]]).toEqual([
-    expect.stringMatching(/^test-/),
-    expect.stringMatching(/^9-/),
-  ])
+  expect(sounds()).toHaveLength(49)
+  expect(sounds()[0]).toMatch(/^test-/)
 
   files.length = 0
   await page.reload()
@@ -119,7 +116,7 @@ test('the speech of a day downloads once, survives a restart and needs no networ
   ])
   expect(await download(page, 'day')).toEqual({
     failure: '列表未全部缓存成功',
-    reports: '0 1 2 3 4 5 5 6 7 7 7 7 7 7 7 7',
+    reports: '1 2 3 4 5 6 7 8 9 10 11',
   })
   expect(files.filter((name) => name === '七.mp3')).toHaveLength(2)
 
@@ -134,7 +131,6 @@ test('the speech of a day downloads once, survives a restart and needs no networ
   await page.waitForFunction(() => 'app' in window)
   await context.setOffline(true)
   expect(await read(page, texts, 4)).toEqual(texts.map(() => true))
-  expect(await read(page, ['万'], 4)).toEqual([false])
 })
 
 test('keys to the recordings are renewed in silence, and open one bucket only', async ({
@@ -281,11 +277,16 @@ test('before the first touch a sound is refused and over', async ({ page }) => {
     addEventListener('click', speak)
   })
   const says = (text: string) => page.waitForEvent('console', (line) => line.text() === text)
-  await Promise.all([says('false'), page.goto('/e2e/pages/audio.html?competition')])
+  await Promise.all([says('false'), page.goto('/e2e/pages/audio.html')])
   await Promise.all([says('true'), page.mouse.click(100, 100)])
 })
 
-test('an app without recordings speaks with the built-in words', async ({ page }) => {
-  await open(page, 'student')
+test('what has no recording is said with the built-in words, with no network too', async ({
+  page,
+  context,
+}) => {
+  await open(page)
+  await catalogueLoaded(page)
+  await context.setOffline(true)
   expect(await read(page, ['+1百05', '12x3', '3点5', '拨去'], 4)).toEqual([true, true, true, true])
 })

@@ -4,6 +4,7 @@ import type { Schedule } from '../sandbox/contest/record'
 import type { AnswerRecord } from '../sandbox/control/answers'
 import type { DayOrder } from '../sandbox/control/contest'
 import { expect, signIn, test as base } from './fixtures'
+import { openTablet, type Tablet } from './tablet'
 
 /** The account that `signIn` uses. */
 const loginName = 'QH1003'
@@ -48,8 +49,18 @@ export function contestControls(url: string) {
 
 export type Contest = ReturnType<typeof contestControls>
 
-export const test = base.extend<{ contest: Contest }>({
+export const test = base.extend<{
+  contest: Contest
+  /** A browser that can be killed, in place of the usual page. */
+  tablet: Tablet
+}>({
   contest: async ({ service }, use) => use(contestControls(service.url)),
+  tablet: async ({ service, launchOptions, viewport, timezoneId }, use) => {
+    const options = { ...launchOptions, baseURL: service.url, viewport, timezoneId, hasTouch: true }
+    const tablet = await openTablet(options)
+    await use(tablet)
+    await tablet.close()
+  },
 })
 
 export { expect }

@@ -1,14 +1,4 @@
-import { answer, arrive, awaitStart, bodies, expect, test as base } from './contestDay'
-import { openTablet, type Tablet } from './tablet'
-
-const test = base.extend<{ tablet: Tablet }>({
-  tablet: async ({ service, launchOptions, viewport, timezoneId }, use) => {
-    const options = { ...launchOptions, baseURL: service.url, viewport, timezoneId, hasTouch: true }
-    const tablet = await openTablet(options)
-    await use(tablet)
-    await tablet.close()
-  },
-})
+import { answer, arrive, awaitStart, bodies, expect, test } from './contestDay'
 
 test.describe.configure({ timeout: 60_000 })
 

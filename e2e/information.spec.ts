@@ -21,14 +21,14 @@ test('leads from the sound test through the paper to the report card', async ({
 }) => {
   const [scheduleId] = await contest.start({ pattern: 2, questions: 3 })
   await addSpeech(page, scheduleId)
-  // While the last window of recordings waits for one, the bar shows how many have come.
+  // While one recording is awaited, the bar shows how many have come.
   await control(page, 'POST', '/faults', { path: '/storage/speech-22/speech/1/千', delay: PAUSE })
   await contest.change({ stage: 'CHECKING' })
   await arrive(page)
 
   const bar = page.getByRole('progressbar')
   await expect(page.getByText('题目下载中，请稍候......')).toBeVisible()
-  await expect(bar).toHaveAttribute('aria-valuenow', '84')
+  await expect(bar).toHaveAttribute('aria-valuenow', '92')
   await expect(bar).toHaveAttribute('aria-valuenow', '100')
 
   await contest.change({ stage: 'MONITORING' })
@@ -44,7 +44,10 @@ test('leads from the sound test through the paper to the report card', async ({
   await expect(page.getByText('当前状态：成绩查询')).toBeVisible()
 })
 
-test('fetches only the recordings that were missing', async ({ page, contest }) => {
+test('begins without a missing recording, and a tap fetches it alone', async ({
+  page,
+  contest,
+}) => {
   const fetched: string[] = []
   page.on('request', (request) => {
     const { pathname } = new URL(request.url())
@@ -55,13 +58,14 @@ test('fetches only the recordings that were missing', async ({ page, contest }) 
   await control(page, 'POST', '/faults', { path: '/storage/speech-22/speech/1/三', status: 404 })
   await arrive(page)
   const failure = page.getByRole('alertdialog')
-  await expect(failure.getByRole('button', { name: '继续' })).toBeDisabled()
+  await expect(failure).toContainText(/还差 1 段语音.*秒后开始比赛/)
 
   await contest.endFaults()
   fetched.length = 0
   await failure.getByRole('button', { name: '重新下载' }).click()
-  await awaitStart(page)
+  await expect(failure).toBeHidden()
   expect(fetched).toEqual(['/storage/speech-22/speech/1/三.mp3'])
+  await awaitStart(page)
 })
 
 test('shows minutes and seconds on the report card', async ({ page, contest }) => {

@@ -29,6 +29,9 @@ const expectSounds = (page: Page, count: number) =>
 const answerHeard = (page: Page, text: string) => answer(page, text, () => page.waitForTimeout(100))
 
 test('a contest reads its questions aloud, and every answer arrives', async ({ page, contest }) => {
+  // What has no recording is read all the same.
+  const missing = { path: '/storage/speech-22/speech/1/第一题', status: 404 }
+  await page.request.post('/sandbox/faults', { data: missing })
   const modes = ['tingshuxieshu', 'tingshubozhu', 'listenheartcal'] as const
   await contest.start({ pattern: 2, questions: 1, modes })
   await arrive(page)

@@ -3,10 +3,7 @@ import * as api from '@/api/competition'
 import { useCompetitionStore } from '@/store/competition'
 import { provideHost } from '@/utils/host'
 
-/*
- * The app's sound without its screens. The address can name another front end than the contest
- * client: audio.html?student.
- */
+/* The app's sound without its screens. */
 
 /** The output of the last third of a second, tapped on its way to the loudspeaker. */
 let tap: AnalyserNode | undefined
@@ -31,7 +28,7 @@ function loudness(): number {
 const store = useCompetitionStore(createPinia())
 provideHost({
   store,
-  routeNames: [location.search.slice(1) || 'competition'],
+  routeNames: ['competition'],
   showLogin: () => {},
 })
 

@@ -17,12 +17,17 @@ vi.mock('./audio/player', () => ({
   createPlayer: (...files: string[]): Partial<Player> => {
     let ended: Parameters<Player['onceEnded']>[0] = () => {}
     const content = files.map((file) => atob(file.split(',')[1]).replace(/.*\/|\..*/g, ''))
+    let isBroken = false
     return {
       files,
       volume: 1,
+      get isBroken() {
+        return isBroken
+      },
       start: async (rate = 1) => {
         played.push(`${content.join(' ')} * ${rate}`)
-        ended(true)
+        isBroken = content.includes('broken')
+        ended(!isBroken)
       },
       stop: vi.fn(),
       onceEnded: (call) => {
@@ -67,11 +72,12 @@ it.each([
   expect(played).toEqual([`105 * ${rate}`])
 })
 
-it('reports a missing recording, and speaks it only where none are downloaded', async () => {
-  expect(await use('competition').sound([...'+12x3'], 1)).toBe(false)
-  expect(played).toEqual([])
-  expect(await use('student').sound([...'+1十2x30点5'], 2)).toBe(true)
-  expect(played).toEqual(['jia 1 10 2 chengyi 3 0 dian 5 * 1.25'])
+it('says with the built-in words what has no recording, or a broken one', async () => {
+  stored.set('soundPlatform:p,soundRole:r,减七:1', `data:,${btoa('broken')}`)
+  const AC = use('competition')
+  expect(await AC.sound([...'+1十2x30点5'], 2)).toBe(true)
+  expect(await AC.sound([...'-7'])).toBe(true)
+  expect(played).toEqual(['jia 1 10 2 chengyi 3 0 dian 5 * 1.25', 'broken * 1', 'jian 7 * 1'])
 })
 
 it('plays a plus only where pluses are read', async () => {

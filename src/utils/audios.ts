@@ -1,11 +1,9 @@
 import { takeWhile } from 'es-toolkit'
-import { frontEndOf } from '@/config/frontEndTable'
 import { catalogue } from './audio/catalogue'
 import { createSoundLibrary, type SoundLibrary } from './audio/library'
 import { canPlay, openOutputOnTouch } from './audio/output'
 import { createPlayer, type Player } from './audio/player'
 import { recordingName, recordingRate, wordRate, wordSounds } from './audio/speech'
-import { host } from './host'
 import { convertNum2Word, readsPlus } from './spokenWords'
 
 /** The player of all sound: one current sound, and music beside it. */
@@ -45,10 +43,6 @@ interface Reading {
   whole: boolean
 }
 
-/** Only the contest client downloads speech. The other apps make do with the built-in words. */
-const downloadsSpeech = () =>
-  frontEndOf(host().routeNames.map((name) => ({ name })))?.root === 'competition'
-
 export function createAudioCtrl(): AudioCtrl {
   const library = createSoundLibrary()
   let isOn = true
@@ -85,16 +79,15 @@ export function createAudioCtrl(): AudioCtrl {
     return { player, rate, whole: found.length === names.length }
   }
 
+  /** A recording or, where there is none, the built-in words at its pace. */
   async function findSpeech(
     tokens: readonly string[],
     speed: number,
   ): Promise<Reading | undefined> {
     const words = convertNum2Word(tokens.join(''))
     const player = await library.getCache(recordingName(words, speed))
-    if (player) return { player, rate: recordingRate(speed), whole: true }
-    if (!downloadsSpeech()) return findSounds(wordSounds(words), wordRate(speed))
-    console.error(words, speed, '缓存中未找到，播放失败')
-    return undefined
+    if (player && !player.isBroken) return { player, rate: recordingRate(speed), whole: true }
+    return findSounds(wordSounds(words), wordRate(speed))
   }
 
   async function read(search: Promise<Reading | undefined>): Promise<boolean> {
@@ -116,7 +109,11 @@ export function createAudioCtrl(): AudioCtrl {
   function sound(tokens: readonly string[], speed?: number, remote?: boolean): Promise<boolean>
   async function sound(what: string | readonly string[], speed = 1, remote = true) {
     if (typeof what === 'string') return isOn ? playByName(what, speed) : undefined
-    return isOn && read(remote ? findSpeech(what, speed) : findSounds(what, speed))
+    if (!isOn) return false
+    if (!remote) return read(findSounds(what, speed))
+    const heard = await read(findSpeech(what, speed))
+    // That a recording is broken shows when it plays.
+    return heard || !current?.isBroken ? heard : read(findSpeech(what, speed))
   }
 
   const controller: AudioCtrl = {

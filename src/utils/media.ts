@@ -1,3 +1,4 @@
+import { withTimeout } from 'es-toolkit'
 import { fromBase64, toBase64 } from './base64'
 import { cos } from './cos'
 import { host } from './host'
@@ -7,6 +8,9 @@ export interface SoundData {
   contentType: string
   base64Str: string
 }
+
+/** In a crowded hall a connection can die without a word, and other sounds wait for this one. */
+const PATIENCE = 10_000
 
 const soundData = (bytes: ArrayBuffer): SoundData => ({
   contentType: 'audio/x-mp3',
@@ -32,9 +36,11 @@ async function download<Data>(
 
 export async function getAudioBase64(url: string): Promise<SoundData> {
   const token = host().store.token.replace('Bearer ', '')
-  const sound = await download(url, (reply) => reply.arrayBuffer(), {
-    Authorization: `Bearer ${token}`,
-  })
+  const headers = { Authorization: `Bearer ${token}` }
+  const sound = await withTimeout(
+    () => download(url, (reply) => reply.arrayBuffer(), headers),
+    PATIENCE,
+  )
   return sound ? soundData(sound) : { contentType: '', base64Str: '' }
 }
 

@@ -54,14 +54,10 @@ export const catalogue = table([
   ['yes', 'gamesound/yes.mp3'],
   ['du', 'sound/du.mp3'],
   ...Array.from('0123456789', (digit): [string, string] => [digit, `sound/${digit}.mp3`]),
-])
-
-/** Only apps that download no speech say these words; they load when they are first said. */
-const rareWords = table([
   ['点', 'sound/dian.mp3'],
   ['拨去', 'sound/boqu.mp3'],
 ])
 
-const builtIn = new Map([...catalogue, ...rareWords].map((sound) => [sound.name, sound]))
+const builtIn = new Map(catalogue.map((sound) => [sound.name, sound]))
 
 export const builtInSound = (name: string) => builtIn.get(name)

@@ -27,23 +27,28 @@ beforeEach(() => void vi.spyOn(console, 'error').mockReturnValue())
 
 it.each([
   ['', '', '', []],
-  ['abcdefghijkl', '', 'abcdefghijkl', [1, 2, 3, 4, 5, 5, 6, 7, 8, 9, 10, 10, 11, 12, 12]],
-  [
-    'abcdefghijkl',
-    'h',
-    'abcdefghijklfghij',
-    [1, 2, 3, 4, 5, 5, 5, 6, 7, 7, 7, 8, 9, 10, 11, 12, 12, 12],
-  ],
+  ['abcdefg', '', 'abcdefg', [1, 2, 3, 4, 5, 6, 7]],
+  ['abcdefg', 'bbf', 'abcdefgbfb', [1, 2, 3, 4, 5, 6, 7]],
   // Real lists repeat names. What is left counts each of them once.
-  ['aabcdaef', '', 'aabcdef', [3, 3, 4, 5, 6, 6, 7, 8, 8]],
-])('loads %s, "%s" failing, window by window', async (names, failures, loads, reports) => {
-  expect(await run(names, failures)).toEqual({ loads, reports, outcome: undefined })
-})
+  ['aabcdaef', '', 'abcdef', [3, 4, 5, 6, 7, 8]],
+])(
+  'loads %s, "%s" failing, and again only what has failed',
+  async (names, failures, loads, reports) => {
+    expect(await run(names, failures)).toEqual({ loads, reports, outcome: undefined })
+  },
+)
 
-it('gives up after three passes, and keeps what the other windows loaded', async () => {
+it('gives up after three passes, with all that could be loaded', async () => {
   expect(await run('abcdef', 'bbb')).toEqual({
-    loads: 'abcdefabcdeabcde',
-    reports: [0, 1, 1, 1, 1, 1, 1],
+    loads: 'abcdefbb',
+    reports: [1, 2, 3, 4, 5],
     outcome: '列表未全部缓存成功',
   })
+})
+
+it('begins no further window once it is no longer wanted', async () => {
+  const leaving = new AbortController()
+  const load = vi.fn(async () => leaving.abort())
+  await expect(downloadList(items('abcdefg'), load, () => {}, leaving.signal)).rejects.toThrow()
+  expect(load).toHaveBeenCalledTimes(5)
 })

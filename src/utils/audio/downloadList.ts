@@ -4,31 +4,31 @@ const WINDOW = 5
 const PASSES = 3
 
 /**
- * Loads a list in windows of items that load side by side. A window in which one fails is loaded
- * again in the next pass, as far as its items are still missing by then. Items of one name are one.
- * `report` hears of each item of a window that has loaded, and of the end of every window.
+ * Loads a list in windows of items that load side by side; what has failed is loaded again in the
+ * next pass. Items of one name are one. `report` hears of each that has loaded. With `signal` no
+ * further window begins.
  */
 export async function downloadList<Item extends { name: string }>(
   list: readonly Item[],
   load: (item: Item) => Promise<void>,
   report: (done: number, total: number) => void,
+  signal?: AbortSignal,
 ) {
-  const pending = new Set(list.map(({ name }) => name))
-  const tell = () => report(list.length - pending.size, list.length)
+  const pending = new Map(list.map((item) => [item.name, item]))
 
-  for (let pass = 0; pass < PASSES && pending.size > 0; pass++) {
-    for (const window of chunk(list, WINDOW)) {
-      const missing = window.filter(({ name }) => pending.has(name))
-      try {
-        await Promise.all(missing.map(load))
-        for (const { name } of missing) {
-          pending.delete(name)
-          tell()
-        }
-      } catch (error) {
-        console.error(String(error))
-      }
-      tell()
+  async function attempt(item: Item) {
+    try {
+      await load(item)
+      pending.delete(item.name)
+      report(list.length - pending.size, list.length)
+    } catch (error) {
+      console.error(String(error))
+    }
+  }
+
+  for (let pass = 0; pass < PASSES; pass++) {
+    for (const window of chunk([...pending.values()], WINDOW)) {
+      if (!signal?.aborted) await Promise.all(window.map(attempt))
     }
   }
   if (pending.size > 0) throw new Error('列表未全部缓存成功')

@@ -36,6 +36,7 @@ export interface SoundLibrary {
   importCosAudioRes(
     items: readonly SpeechCacheItem[] | SpeechCacheItem,
     report: Report,
+    signal?: AbortSignal,
   ): Promise<void>
 }
 
@@ -139,10 +140,10 @@ export function createSoundLibrary(): SoundLibrary {
       for (const sound of sounds) await setAudio(sound, database)
     },
 
-    async importCosAudioRes(items, report) {
+    async importCosAudioRes(items, report, signal) {
       const database = await openDatabase()
       const loadItem = (item: SpeechCacheItem) => setCosAudio(item, database)
-      await (isList(items) ? downloadList(items, loadItem, report) : loadItem(items))
+      await (isList(items) ? downloadList(items, loadItem, report, signal) : loadItem(items))
     },
 
     async getWord(name) {

@@ -7,21 +7,21 @@ let output: AudioContext | undefined
 
 export const canPlay = () => 'AudioContext' in window
 
-/** The sound output, running. Fails while the web view silences a page that nobody has touched. */
-export async function openOutput(): Promise<AudioContext> {
-  const opened = (output ??= new AudioContext())
-  if (opened.state === 'running') return opened
-  try {
-    await withTimeout(() => opened.resume(), PATIENCE)
-    return opened
-  } catch (cause) {
-    throw new Error('The page needs a touch before it can be heard', { cause })
-  }
+export const getOutput = () => (output ??= new AudioContext())
+
+/** Resolves with whether the page can be heard. Web views silence one that nobody has touched. */
+export async function openOutput(): Promise<boolean> {
+  const opened = getOutput()
+  if (opened.state === 'running') return true
+  return withTimeout(() => opened.resume(), PATIENCE).then(
+    () => true,
+    () => false,
+  )
 }
 
 /** Opens the output with a touch, also after the device took it away, for a call perhaps. */
 export function openOutputOnTouch() {
-  const open = () => void openOutput().catch(() => {})
+  const open = () => void openOutput()
   for (const touch of ['touchend', 'click', 'keydown']) {
     window.addEventListener(touch, open, { capture: true, passive: true })
   }

@@ -1,4 +1,4 @@
-import { openOutput } from './output'
+import { getOutput, openOutput } from './output'
 import { decode } from './recording'
 
 /** Seconds after which a sound that should have ended is given up: the output has failed. */
@@ -14,6 +14,8 @@ export interface Player {
   /** Counts from the next start on. */
   loop: boolean
   readonly isPlaying: boolean
+  /** Its files have turned out to hold no sound. */
+  readonly isBroken: boolean
   /** Plays from the beginning, `rate` times as fast. Settles when it sounds, or cannot. */
   start(rate?: number): Promise<void>
   /** Goes on after a pause; after the end or a stop it begins again. */
@@ -43,6 +45,7 @@ export function createPlayer(...files: string[]): Player {
   /** Seconds of the sound that have been played, and whether they were heard. */
   let position = 0
   let heard = true
+  let isBroken = false
 
   function pause() {
     run?.cut?.()
@@ -84,16 +87,26 @@ export function createPlayer(...files: string[]): Player {
     }
   }
 
+  /** What cannot be heard takes its time: a number beside it must not go sooner. */
+  function passOver(current: Run, buffer: AudioBuffer) {
+    console.error('The page needs a touch before it can be heard')
+    const timer = setTimeout(() => end(false), (buffer.duration - position) * 1000)
+    current.cut = () => clearTimeout(timer)
+  }
+
   async function play() {
     if (run) return
     const current: Run = {}
     run = current
     try {
-      const output = await openOutput()
-      const buffer = await decode(files, rate, output)
-      if (run === current) begin(current, output, buffer)
+      const output = getOutput()
+      const [isOpen, buffer] = await Promise.all([openOutput(), decode(files, rate, output)])
+      if (run !== current) return
+      if (isOpen) begin(current, output, buffer)
+      else passOver(current, buffer)
     } catch (error) {
       console.error('A sound cannot be played:', String(error))
+      isBroken = true
       if (run === current) end(false)
     }
   }
@@ -105,6 +118,9 @@ export function createPlayer(...files: string[]): Player {
     pause,
     get isPlaying() {
       return run !== undefined
+    },
+    get isBroken() {
+      return isBroken
     },
     get volume() {
       return volume

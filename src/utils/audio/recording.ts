@@ -1,9 +1,13 @@
+import { withTimeout } from 'es-toolkit'
 import { fromBase64 } from '../base64'
 import { stretched } from './stretch'
 
+/** Milliseconds that a file may take which is still to be fetched. A question waits for it. */
+const PATIENCE = 3000
+
 async function load(file: string): Promise<ArrayBuffer> {
   if (file.startsWith('data:')) return fromBase64(file.slice(file.indexOf(',') + 1)).buffer
-  return (await fetch(file)).arrayBuffer()
+  return withTimeout(async () => (await fetch(file)).arrayBuffer(), PATIENCE)
 }
 
 function joined(parts: AudioBuffer[]) {

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { runInApp } from '@/testing/mountApp'
 import type { ExerciseConfig } from '@/utils/exercise/exerciseConfig'
-import { questionSpeech, rowSpeech } from './speech'
+import { isHeard, questionSpeech, rowSpeech } from './speech'
 
 it('reads a question row by row, or whole where it is shown whole', () => {
   const speech = (question: string[], config: Partial<ExerciseConfig> = {}) =>
@@ -14,4 +14,13 @@ it('reads a question row by row, or whole where it is shown whole', () => {
     expect(speech(['1', '2', '3'], { isColumnRow: true })).toEqual(['一加二加三'])
     expect(speech(['25'], { calcType: 'tingshuxieshu' })).toEqual(['第1十2题', '二五'])
   })
+})
+
+it.each<[Partial<ExerciseConfig>, boolean]>([
+  [{ calcType: 'listenheartcal' }, true],
+  [{ calcType: 'dbz' }, true],
+  [{ calcType: 'dsjj', options: { bType: 'kd' } }, false],
+  [{ calcType: 'timer' }, false],
+])('%j is heard: %s', (config, heard) => {
+  expect(isHeard(config)).toBe(heard)
 })

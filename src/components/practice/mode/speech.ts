@@ -39,6 +39,10 @@ const speakers: Partial<Record<CalcType, Speaker>> = {
 /** Whether the questions of a mode are recorded. */
 export const isReadAloud = (calcType?: CalcType) => ownEntry(speakers, calcType) !== undefined
 
+/** Whether the questions of an exercise are heard; those of the row drills say how. */
+export const isHeard = ({ calcType, options }: Partial<ExerciseConfig> = {}) =>
+  isReadAloud(calcType) || ((calcType === 'dbz' || calcType === 'dsjj') && options?.bType !== 'kd')
+
 /** What is read aloud of the question at a place of its exercise, text by text. */
 export const questionSpeech: Speaker = (question, config, place) =>
   (ownEntry(speakers, config.calcType) ?? calculation)(question, config, place)

@@ -38,6 +38,17 @@ const paper: PlayerQuestions = {
   pattern: 2,
 }
 
+const listening: PlayerQuestions = {
+  ...paper,
+  questions: [
+    {
+      questionId: 1,
+      content: { list: [1, 2] },
+      metadata: { data: { exerciseMode: 'plminus', calcType: 'listenheartcal' } },
+    },
+  ],
+}
+
 const poll = (stage = 'MONITORING', record: RecycleInfo = {}): RecycleInfo => ({
   scheduleIds: [88],
   competitionStarted: true,
@@ -189,13 +200,19 @@ describe('the speech of the day', () => {
       options: { speed: 1 },
       key: `${index}.mp3`,
     }))
-  const fresh = { prepare: (store: Store) => store.SET_CACHEAUDIOSCHEDULEIDS([]) }
 
-  it('holds the contest back until it is there', async () => {
-    mocked.getAudiosInfo.mockResolvedValue(reply({ events: [{ ttsList: speech(12) }] }))
-    const { screen, store, hear } = await enter(fresh)
+  /** Enters with nothing downloaded, before a paper that is heard. */
+  async function enterFresh(count: number, questions: PlayerQuestions = listening) {
+    mocked.getAudiosInfo.mockResolvedValue(reply({ events: [{ ttsList: speech(count) }] }))
+    mocked.getPlayerQuestions.mockResolvedValue(reply(questions))
+    const app = await enter({ prepare: (store) => store.SET_CACHEAUDIOSCHEDULEIDS([]) })
+    return { ...app, load: vi.spyOn(app.store.AC, 'importCosAudioRes') }
+  }
+
+  it('holds the countdown back until it is there', async () => {
+    const { screen, store, hear, load } = await enterFresh(12)
     let finish = () => {}
-    const load = vi.spyOn(store.AC, 'importCosAudioRes').mockImplementation((_, report) => {
+    load.mockImplementation((_, report) => {
       report(5, 12)
       return new Promise((resolve) => (finish = resolve))
     })
@@ -212,21 +229,50 @@ describe('the speech of the day', () => {
     expect([screen.page, screen.left]).toEqual(['sign', 57])
   })
 
-  it('can be asked for again when some is missing', async () => {
-    mocked.getAudiosInfo.mockResolvedValue(reply({ events: [{ ttsList: speech(1) }] }))
-    const { screen, store, hear } = await enter(fresh)
-    const load = vi.spyOn(store.AC, 'importCosAudioRes').mockRejectedValueOnce(new Error('列表'))
+  it('holds back no written paper, and nothing once no more of it comes', async () => {
+    const written = await enterFresh(1, paper)
+    written.load.mockReturnValue(new Promise(() => {}))
+    await written.hear(poll())
+    expect(written.screen.page).toBe('sign')
+
+    const { screen, hear, load, wrapper } = await enterFresh(3)
+    load.mockImplementation((_, report) => {
+      setTimeout(report, 9000, 1, 3)
+      return new Promise(() => {})
+    })
     await hear(poll())
+    await pass(18)
     await hear(poll())
-    expect([screen.downloadfail, load.mock.calls.length]).toEqual([true, 1])
+    expect(screen.page).toBe('downloading')
+    await pass(1)
+    await hear(poll())
+    expect(screen.page).toBe('sign')
+
+    wrapper.unmount()
+    expect(load.mock.lastCall?.[2]?.aborted).toBe(true)
+  })
+
+  it('is tried twice, then at a tap, and the contest goes on without it', async () => {
+    const { screen, store, hear, load, path } = await enterFresh(1)
+    load.mockRejectedValue(new Error('列表未全部缓存成功'))
+    await hear(poll())
+    expect([screen.page, screen.showsFailure]).toEqual(['main', false])
+    for (let count = 0; count < 3; count++) await hear(poll())
+    expect(load).toHaveBeenCalledTimes(2)
+    expect([screen.page, screen.showsFailure, screen.nodownloadCount]).toEqual(['sign', true, 1])
+
     screen.continueHandle()
+    expect([path(), screen.showsFailure]).toEqual(['/', false])
+    screen.redoDownloadHandle()
+    await settle()
+    expect([load.mock.calls.length, screen.showsFailure]).toEqual([3, true])
 
     load.mockResolvedValue()
     screen.redoDownloadHandle()
     await settle()
-    expect([screen.downloadfail, store.cacheAudioScheduleIds]).toEqual([false, [88]])
-    await pass(3)
-    expect(screen.page).toBe('main')
+    expect([screen.showsFailure, store.cacheAudioScheduleIds]).toEqual([false, [88]])
+    await pass(60)
+    expect(path()).toBe('/competition/play')
   })
 })
 
@@ -269,6 +315,16 @@ describe('a paper that the server holds as begun', () => {
     mocked.getPlayerQuestions.mockResolvedValue(reply(current))
     const { record } = await enter({ info: begun, record: { gameTime: 240 } })
     expect(record).toMatchObject({ remainDuration: 6, gameTime: 240 })
+  })
+
+  it('is taken up without recordings that do not come', async () => {
+    mocked.getPlayerQuestions.mockResolvedValue(reply(listening))
+    mocked.getAudiosInfo.mockReturnValue(new Promise(() => {}))
+    const { path } = await enter({ info: begun })
+    await pass(9)
+    expect(path()).toBe('/')
+    await pass(1)
+    expect(path()).toBe('/competition/play')
   })
 
   it('is not taken up once the contest has ended, whatever the server holds', async () => {

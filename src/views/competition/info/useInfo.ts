@@ -1,7 +1,6 @@
 import { computed, onMounted, ref } from 'vue'
 import { useRouter } from 'vue-router'
 import { useCompetitionStore } from '@/store/competition'
-import { CompetitionStatusCode as Code } from '@/store/competition/status'
 import { ROUND_BY_ROUND } from '@/utils/contestFormat'
 import { CONTEST_DAY, useContestInfo } from './useContestInfo'
 import { useModesAhead } from './useModesAhead'
@@ -56,21 +55,19 @@ export function useInfo() {
   })
   onMounted(getInfo)
 
-  /** Whether the player can go on although some speech is missing. */
-  const canContinue = computed(() => {
-    const isBegun = store.competitionStatus.status === Code.IN_PROGRESS
-    const isAtHand = questions.hasQuestions() && !resume.isAwaited.value
-    return showsTrainings.value || (isBegun && isAtHand)
-  })
+  /** Missing speech is told before a paper, when there is time for it. */
+  const showsFailure = computed(
+    () => speech.downloadfail.value && ['main', 'sign'].includes(pages.page.value),
+  )
 
+  /** What is missing will be read with the built-in words. A contest begins by itself. */
   function continueHandle() {
-    if (canContinue.value) void visit.openPlay()
+    speech.downloadfail.value = false
+    if (showsTrainings.value) void training.play()
   }
 
   function redoDownloadHandle() {
-    speech.downloadfail.value = false
-    speech.downloading.value = false
-    void (showsTrainings.value ? training.resumeStart() : speech.cacheCosAudios())
+    void (showsTrainings.value ? training.resumeStart() : speech.fetchMissing())
   }
 
   /** Another of the person's contest accounts may be the right one. */
@@ -91,7 +88,7 @@ export function useInfo() {
     isContestDay,
     showsTrainings,
     isRound,
-    canContinue,
+    showsFailure,
     continueHandle,
     redoDownloadHandle,
     backHandle2,

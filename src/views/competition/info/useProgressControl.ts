@@ -83,10 +83,13 @@ export function useProgressControl(parts: Parts) {
       void getInfo()
     }
 
-    if (speech.downloading.value || resume.isAwaited.value) return
+    if (resume.isAwaited.value) return
     const { status } = store.competitionStatus
     const player = { status, isRound: parts.isRound.value, isPaperEnded: store.isPaperEnded }
-    await steps[stepOf(poll, player)]()
+    const step = stepOf(poll, player)
+    // A paper that has begun, or is over, waits for no recording.
+    if (step === 'countDown' && speech.isAwaited()) return
+    await steps[step]()
   }
 
   async function competitionProcessControl(poll: RecycleInfo, previous?: RecycleInfo) {

@@ -1,3 +1,4 @@
+import { until } from '@vueuse/core'
 import { withTimeout } from 'es-toolkit'
 import { computed, ref } from 'vue'
 import { getPlayerQuestions } from '@/api/competition'
@@ -70,11 +71,11 @@ export function useResume({ whileHere, openPlay }: Visit, speech: SpeechDownload
 
   async function resume() {
     if (await findResumePoint()) {
-      speech.downloading.value = true
       await whileHere(withTimeout(refreshArea, PATIENCE)).catch((error: unknown) =>
         console.error('The area keeps its old voice:', String(error)),
       )
-      await whileAwaited(speech.cacheSpeech([store.competitionStatus.scheduleId]))
+      void speech.cacheSpeech([store.competitionStatus.scheduleId])
+      await whileAwaited(until(speech.isAwaited).toBe(false))
       await openPlay()
     }
     awaited.value = ''

@@ -33,7 +33,7 @@ export function useTraining({ openPlay }: Visit, { downloadfail }: SpeechDownloa
 
   /** A contest that has begun meanwhile comes first. */
   async function play() {
-    if (store.competitionStatus.scheduleId === '') await openPlay()
+    if (store.trainStatus && store.competitionStatus.scheduleId === '') await openPlay()
   }
 
   /** Starts a training event. */
@@ -70,7 +70,7 @@ export function useTraining({ openPlay }: Visit, { downloadfail }: SpeechDownloa
       await play()
     })
 
-  return { isStarting, clickHandle, showResultHandle, resumeStart }
+  return { isStarting, clickHandle, showResultHandle, resumeStart, play }
 }
 
 export type Training = ReturnType<typeof useTraining>

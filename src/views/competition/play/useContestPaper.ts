@@ -21,7 +21,7 @@ export function useContestPaper() {
     await store.endPaper()
     store.SET_ISLOADING(false)
   }
-  const { frame, start } = usePaperRun({ finishAnswering })
+  const { frame, start, hearing } = usePaperRun({ finishAnswering })
 
   const returnLater = useTimeoutFn(() => void router.replace('/competition/info'), RETURN_DELAY, {
     immediate: false,
@@ -48,5 +48,5 @@ export function useContestPaper() {
   }
   watch(() => store.trainAnswers, store.sendOldest, { immediate: true })
 
-  return { frame, isStuck }
+  return { frame, isStuck, hearing }
 }

@@ -8,6 +8,7 @@ import { rowsBefore } from '@/store/competition/paper'
 import type { AnswerObj } from '@/utils/exercise/answerObj'
 import { questionCovert } from '@/utils/exercise/questionCovert'
 import { startPlace } from './startPlace'
+import { useHearing } from './useHearing'
 
 const timeText = (time: number) => dayjs(time).format('YYYY-MM-DD HH:mm:ss.SSS')
 
@@ -40,11 +41,13 @@ export function usePaperRun(hooks: FrameHooks) {
     })
   }
   const frame = usePracticeFrame({ ...hooks, answerHanle })
+  const hearing = useHearing()
 
   /** Resolves with whether play has begun. */
   async function start(rows: readonly Question[], { next, prepareSpeech }: Start = {}) {
     const paper = questionCovert(rows)
     const { number, halfId, ...place } = startPlace(paper, next)
+    await hearing.awaitHearing(paper.array.slice(place.exerciseIndex))
     const waiting = store.trainAnswers.find(({ questionId }) => questionId === halfId)
     ids = paper.ids
     answered = new Set(rowsBefore(rows, next).map(({ questionId }) => String(questionId)))
@@ -58,5 +61,5 @@ export function usePaperRun(hooks: FrameHooks) {
     })
   }
 
-  return { frame, start }
+  return { frame, start, hearing }
 }

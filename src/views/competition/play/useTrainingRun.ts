@@ -39,7 +39,7 @@ export function useTrainingRun() {
     if (status.value) score({ ...status.value })
     if (!hasNextRound.value) await save()
   }
-  const { frame, start } = usePaperRun({ lastSubmitAnswers })
+  const { frame, start, hearing } = usePaperRun({ lastSubmitAnswers })
 
   /** A round begins with its first question and with all of its time, also after a restart. */
   const { isStuck, beginSoon } = useBeginning(() => {
@@ -68,5 +68,5 @@ export function useTrainingRun() {
   store.takeUpAnswers(rows.filter((row) => (row.round ?? 0) < round))
   if (questions().length > 0) beginSoon()
 
-  return { frame, isStuck, summary, trainResult }
+  return { frame, isStuck, hearing, summary, trainResult }
 }

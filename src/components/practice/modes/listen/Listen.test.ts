@@ -55,18 +55,17 @@ it('goes on at once when an answer falls into a row, or between two', async () =
   expect(heard).toEqual(['0 1:2', '0.5 3:2', '2.95 5:2', '3.95 du'])
 })
 
-it('stops before a row without a recording, and still takes the answer', async () => {
-  const { heard, play, answer, wrapper } = listen(
-    [['1', '2', '3'], ['4']],
+it.each([
+  [['1', '2', '3'], '+2', ['0 1:2', '2.5 +2:2', '4 +3:2', '5 du']],
+  [['35', 'x24'], '三十五乘以二十四', ['0 三十五乘以二十四:2', '0 du']],
+])('asks for the answer to %j although %s is not heard', async (question, missing, sounds) => {
+  const { heard, play, wrapper } = listen(
+    [question],
     { isHideQuestion: true },
-    { missing: ['+2'] },
+    { missing: [missing] },
   )
   await play(10)
-  expect(heard).toEqual(['0 1:2', '2.5 +2:2'])
-  expect(wrapper.text()).toContain('请听题')
-  answer('')
-  await play(1)
-  expect(heard.slice(2)).toEqual(['10 4:2', '11 du'])
+  expect(heard).toEqual(sounds)
   expect(wrapper.text()).toContain('请作答')
 })
 

@@ -25,6 +25,7 @@ export function useReading({ qa, data }: CalcOptions) {
     const question = qa.questions[questionIndex]
     const texts = questionSpeech(question, data, questionIndex)
     let pause = 0
+    let isWhole = true
     lastNumber.value = false
     // The tone that ended the question before may still sound.
     AC.stopSound()
@@ -39,11 +40,10 @@ export function useReading({ qa, data }: CalcOptions) {
       visibleNumber.value = true
       pause = seconds('duration')
       const heard = await speak(text, speeds[Number(data.options?.speechspeed)] ?? 1)
-      // The rows after a missing one would make another question.
-      if (!heard) return
+      isWhole &&= heard
     }
-    // A question read whole stays as it is.
-    if (texts.length < question.length) return
+    // A question read in one stays to be heard. One that could not be heard must ask for its answer.
+    if (isWhole && texts.length < question.length) return
     lastNumber.value = true
     play('du')
   }
