@@ -1,36 +1,12 @@
 import type { Page } from '@playwright/test'
-import type { ExerciseConfig } from '../src/utils/exercise/exerciseConfig'
-import type { Qa } from '../src/utils/exercise/qa'
-import type {} from './pages/practice'
+import { exercise, open, speedBar, start, type Config } from './exercises'
 import { expect, test } from './parts'
 
 test.describe.configure({ mode: 'default' })
 
-type Config = Pick<ExerciseConfig, 'calcType'> & Partial<ExerciseConfig>
-
-async function open(page: Page, frontEnd = '') {
-  await page.goto(`/e2e/pages/practice.html?${frontEnd}`)
-  await page.waitForFunction(() => 'practice' in window)
-}
-
-/** An exercise of these questions, their rows parted by blanks. */
-const exercise = (config: Config, questions: string[], answers: string[] = []) => ({
-  title: '练习',
-  data: { exerciseMode: 'settopic', gameType: 'emigrated', lifeNumbers: 3, ...config } as const,
-  qa: { questions: questions.map((rows) => rows.split(' ')), answers } as Qa,
-})
-
-const start = (page: Page, ...list: ReturnType<typeof exercise>[]) =>
-  page.evaluate((exercises) => window.practice.start(exercises), list)
-
 const userAnswers = (page: Page) =>
   page.evaluate(() => window.practice.frame.calcOptionsList.map(({ qa }) => qa.userAnswers))
 
-const speedBar = {
-  speedControl: true,
-  speedControlParam: 'rollupduration',
-  rollupdurationList: [1, 2, 3, 4, 5, 6],
-}
 const shown = { duration: 0.1, intervalDuration: 0.1, bType: 'kd' }
 
 test.describe('on a small tablet', () => {
@@ -88,8 +64,8 @@ test('beads sweep by for the time of their number, every number again', async ({
       for (const motion of motions) motion.pause()
       return [0, 250, 500, 1000].map((time) => {
         for (const motion of motions) motion.currentTime = time
-        const { opacity, translate } = getComputedStyle(element)
-        return [Number(opacity), parseFloat(translate)]
+        const { opacity, transform } = getComputedStyle(element)
+        return [Number(opacity), new DOMMatrix(transform).m41]
       })
     })
     const expected = [
@@ -120,7 +96,7 @@ test('the hundred beads are heard in an app without recordings', async ({ page }
     }) as typeof sound
   })
   const options = { bType: 'td', speed: 'celerity', intervalDuration: 0.2 }
-  await start(page, exercise({ calcType: 'dbz', options }, ['12 -1 -2'], ['9']))
+  await start(page, exercise({ calcType: 'dbz', options }, ['12 -1 -2'], { answers: ['9'] }))
   await expect(page.getByText('请听题')).toBeVisible()
   await page.getByRole('button', { name: '9', exact: true }).tap()
   await page.getByRole('button', { name: '确定' }).tap()

@@ -15,6 +15,7 @@ export default async function measure(): Promise<Budget[]> {
     }
     const rows = (strokes: number) => ({ order: 0, digits: 2, strokes, sameNum: 0 })
     const everyFormula = rulesOf(0).map(({ name }) => [name])
+    const sixToNine = ['+6=+1-5+10', '+7=+2-5+10', '+8=+3-5+10', '+9=+4-5+10']
     const params = { standard: '珠心算等级鉴定(2020)', mode: '级别鉴定', level: 1 }
     const list = Array.from({ length: 10 }, (_, place) => 1234.5 * (place + 1))
     const metadata = { data: { exerciseMode: 'plminus', calcType: 'watchheartcal' } }
@@ -30,6 +31,7 @@ export default async function measure(): Promise<Budget[]> {
       ),
       short: average(1000, () => drawQuestions(1, everyFormula, rows(5))),
       long: average(50, () => drawQuestions(1, [['+1=+5-4']], rows(50))),
+      set: average(1, () => drawQuestions(100, [sixToNine], { ...rows(15), digits: 10 })),
       contest: average(20, () => questionCovert(contest)),
     }
   })
@@ -39,6 +41,12 @@ export default async function measure(): Promise<Budget[]> {
     { what: 'a level paper', figure: figures.paper, limit: 50, unit: 'ms' },
     { what: 'a formula question of 5 rows', figure: figures.short, limit: 2, unit: 'ms' },
     { what: 'a formula question of 50 rows', figure: figures.long, limit: 300, unit: 'ms' },
+    {
+      what: '100 formula questions of 15 rows with 10 digits',
+      figure: figures.set,
+      limit: 1000,
+      unit: 'ms',
+    },
     { what: '1,000 rows of a contest paper', figure: figures.contest, limit: 50, unit: 'ms' },
   ]
 }

@@ -3,9 +3,9 @@ import type { DrillBody } from '@/utils/exercise/drillRequest'
 import { targetTerminal } from '@/utils/platform'
 import { request, type ApiReply } from '@/utils/request'
 
-/** Generated items, and figures that pass on unread. */
+/** Generated items, and figures that pass on unread. A broken reply may hold anything instead. */
 interface Generated {
-  items: unknown[]
+  items: unknown
   statistics?: unknown
 }
 
@@ -13,7 +13,11 @@ interface Generated {
 export type DrillApi = (body: DrillBody) => Promise<Generated>
 
 async function post(url: string, data: DrillBody) {
-  const reply = await request<ApiReply<Record<string, unknown>>>({ url, method: 'POST', data })
+  const reply = await request<ApiReply<Record<string, unknown> | null>>({
+    url,
+    method: 'POST',
+    data,
+  })
   return reply.data
 }
 
@@ -23,7 +27,7 @@ const drill =
   async (body) => {
     const terminal = targetTerminal() === 'student' ? 'student' : 'classroomv2'
     const data = await post(`${settings.drillApi}/${terminal}${path}`, body)
-    return { items: data[field] as unknown[], statistics: data.statistics }
+    return { items: data?.[field], statistics: data?.statistics }
   }
 
 export const plminusApis = {
@@ -62,6 +66,6 @@ export const dividedrillApis = {
 /** The level-set service; its reply is the list itself. */
 export const levelApis = {
   levelIssueSetApi: async (body: DrillBody) => ({
-    items: (await post(`${settings.levelSetApi}/core/gen`, body)) as unknown as unknown[],
+    items: await post(`${settings.levelSetApi}/core/gen`, body),
   }),
 }

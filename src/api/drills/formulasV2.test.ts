@@ -148,7 +148,7 @@ it.each<[string, Partial<FormulasV2Params>, string[][], object]>([
     { sameNum: 0 },
   ],
 ])('%s', async (_, change, choices, target) => {
-  vi.mocked(drawQuestions).mockReturnValueOnce([])
+  vi.mocked(drawQuestions).mockReturnValueOnce([{ questions: [1], sum: 1 }])
   await play(change)
   expect(drawQuestions).toHaveBeenCalledWith(4, choices, expect.objectContaining(target))
 })

@@ -149,13 +149,40 @@ it.each(['jiujiuFormulaApi', 'toString', ''])('runs no request named "%s"', asyn
   expect(request).not.toHaveBeenCalled()
 })
 
-it('tells why there are no questions', async () => {
-  const run = () => getPlminusV2Qa(drill('plminusV2', 'comprehensiveApi', { number: 4 }))
-  vi.mocked(request).mockRejectedValue(new ServerFailure('参数错误'))
-  await expect(run()).rejects.toThrow(/^Error: 参数错误$/)
+const runSums = () => getPlminusV2Qa(drill('plminusV2', 'comprehensiveApi', { number: 4 }))
+const NONE = '没有生成题目，请调整设置后再试'
 
-  vi.mocked(request).mockReset()
+it.each([
+  ['参数错误', new ServerFailure('参数错误', { code: 1 })],
+  [NONE, new ServerFailure('Error', { code: 500 })],
+  ['与服务器断开连接', new ServerFailure('Network Error', { isLost: true })],
+])('tells why there are no questions: %s', async (reason, failure) => {
+  vi.mocked(request).mockRejectedValue(failure)
+  await expect(runSums()).rejects.toThrow(new Error(`Error: ${reason}`))
+})
+
+it('names a missing setting', async () => {
   vi.stubEnv('APP_BASE_API_3', '')
-  await expect(run()).rejects.toThrow('APP_BASE_API_3')
+  await expect(runSums()).rejects.toThrow('APP_BASE_API_3')
   expect(request).not.toHaveBeenCalled()
+})
+
+it.each([undefined, null, '<html></html>', {}, { process: null }, { process: {} }, []])(
+  'says so when a reply brings no questions: %j',
+  async (data) => {
+    answerWith(data)
+    await expect(runSums()).rejects.toThrow(new Error(`Error: ${NONE}`))
+    await expect(getLeveldrillV2Qa(level('级别鉴定'))).rejects.toThrow(NONE)
+  },
+)
+
+it('leaves out broken items', async () => {
+  const broken = [null, 7, 'x', {}, { list: null }, { list: [] }, { list: [1, null] }]
+  answerWith({ process: [...broken, { list: [5, -2] }] })
+  expect((await runSums()).questions).toEqual([['5', '-2']])
+
+  answerWith([null, {}, { outputs: null }, { outputs: { expressionDisplay: 5, result: 5 } }])
+  await expect(getLeveldrillV2Qa(level('级别专项', 'marathon'))).rejects.toThrow(NONE)
+  answerWith([{}, levelQuestion(7)])
+  expect((await getLeveldrillV2Qa(level('级别专项', 'marathon'))).answers).toEqual(['7'])
 })

@@ -1,3 +1,4 @@
+import { askable } from '@/utils/exercise/convert/canBeAsked'
 import type { ItemConverter } from '@/utils/exercise/convert/item'
 import { questionSet, questionsOf } from '@/utils/exercise/convert/questionsOf'
 import type { DrillBody, DrillRequest } from '@/utils/exercise/drillRequest'
@@ -5,6 +6,7 @@ import type { ExerciseConfig } from '@/utils/exercise/exerciseConfig'
 import { sliceQa, type Qa } from '@/utils/exercise/qa'
 import { authTwins } from '@/utils/exercise/twins'
 import { ownEntry } from '@/utils/ownEntry'
+import { ServerFailure } from '@/utils/serverFailure'
 import type { DrillApi } from './drillApis'
 
 /** What a builder makes of a drill's settings; empty when it refuses them. */
@@ -32,6 +34,8 @@ export const countedIn = (count: string) => ({
   twinBodies: (body: DrillBody) => [{ ...body, [count]: Number(body[count]) * 2 }],
 })
 
+const NO_QUESTIONS = '没有生成题目，请调整设置后再试'
+
 async function generate(config: ExerciseConfig, family: DrillFamily): Promise<Qa> {
   const { title, apis, count, convert = questionsOf } = family
   const { apiName, apiParams = {} } = config.params ?? {}
@@ -43,10 +47,20 @@ async function generate(config: ExerciseConfig, family: DrillFamily): Promise<Qa
   const replies = []
   for (const body of bodies) replies.push(await api(body))
 
-  const items = replies.flatMap((reply) => reply.items)
-  const made = items.flatMap((item) => convert(item as never, config))
+  const items = replies.flatMap((reply): unknown[] =>
+    Array.isArray(reply.items) ? reply.items : [],
+  )
+  const made = items.flatMap((item) => askable(() => convert(item as never, config)))
+  if (made.length === 0) throw new Error(NO_QUESTIONS)
   const qa = { ...questionSet(made), statistics: replies[0].statistics }
   return sliceQa(qa, count ? Number(bodies[0][count]) : made.length, isTwins)
+}
+
+/** Why there are no questions. Where a server said nothing itself, its failure holds program text. */
+function reasonOf(error: unknown): string {
+  const text = error instanceof Error ? error.message : String(error)
+  if (!(error instanceof ServerFailure) || /\p{Script=Han}/u.test(text)) return text
+  return error.isLost ? '与服务器断开连接' : NO_QUESTIONS
 }
 
 /** Runs the saved request of a drill: new questions each time, or a failure to show. */
@@ -54,7 +68,6 @@ export async function runDrill(config: ExerciseConfig, family: DrillFamily): Pro
   try {
     return await generate(config, family)
   } catch (error) {
-    const reason = error instanceof Error ? error.message : String(error)
-    throw new Error(`Error: ${reason}`, { cause: error })
+    throw new Error(`Error: ${reasonOf(error)}`, { cause: error })
   }
 }

@@ -2,7 +2,7 @@ import { chunk, compact, sumBy } from 'es-toolkit'
 import { ownEntry } from '../ownEntry'
 import type { CalcOptions } from './calcOptions'
 import { calcTypeFormal } from './calcTypes'
-import { canBeAsked } from './convert/canBeAsked'
+import { askable } from './convert/canBeAsked'
 import { isKnownSource, questionSet, questionsOf } from './convert/questionsOf'
 import type { ExerciseConfig } from './exerciseConfig'
 import { isDealt, sliceQa } from './qa'
@@ -43,13 +43,7 @@ function isKnown({ metadata }: QuestionRow) {
 function readRow({ questionId, content }: QuestionRow, config: ExerciseConfig) {
   const id = String(questionId ?? '')
   if (!id) return []
-  try {
-    const made = questionsOf(content, config)
-    return made.every(canBeAsked) ? made.map((question) => ({ id, question })) : []
-  } catch {
-    // The item lacks what its kind always has.
-    return []
-  }
+  return askable(() => questionsOf(content, config)).map((question) => ({ id, question }))
 }
 
 /** The exercise that rows of one type form, and the id of each of its questions. */

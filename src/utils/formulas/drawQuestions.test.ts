@@ -34,12 +34,12 @@ describe('the chosen formulas', () => {
     // Two rows can't lead to 100 and back.
     const names = ['10 的分解', '6~9 的分解']
     expect(() => drawQuestions(1, [names], twoRows)).toThrow(GIVEN_UP)
-    expect(generator.genQA).toHaveBeenCalledTimes(40)
+    expect(generator.genQA).toHaveBeenCalledTimes(10)
   })
 
   it('give way to others where they are impossible', () => {
     expect(drawQuestions(60, [['10 的分解'], ['+1=+5-4']], twoRows)).toHaveLength(60)
-    expect(generator.genQA).toHaveBeenCalledTimes(80)
+    expect(generator.genQA).toHaveBeenCalledTimes(65)
   })
 
   it('must belong to the order, else nothing is made', () => {
@@ -47,13 +47,14 @@ describe('the chosen formulas', () => {
     expect(generator.genQA).not.toHaveBeenCalled()
   })
 
-  it('have five seconds for one question', () => {
+  it('have ten seconds for all questions', () => {
     vi.mocked(generator.genQA).mockImplementation(() => {
-      now += 1000
-      return { questions: [], sum: 0 }
+      now += 4000
+      return { questions: [1, 2], sum: 3 }
     })
-    expect(() => drawQuestions(1, [['+1=+5-4']], twoRows)).toThrow(GIVEN_UP)
+    expect(drawQuestions(2, [['+1=+5-4']], twoRows)).toHaveLength(2)
+    expect(() => drawQuestions(4, [['+1=+5-4']], twoRows)).toThrow(GIVEN_UP)
     expect(generator.genQA).toHaveBeenCalledTimes(5)
-    expect(generator.genQA).toHaveBeenCalledWith(expect.anything(), 5000)
+    expect(generator.genQA).toHaveBeenLastCalledWith(expect.anything(), 18_000)
   })
 })

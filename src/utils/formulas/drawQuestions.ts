@@ -3,15 +3,15 @@ import { rulesOf } from './formulasConfig2'
 import { genQA, type FormulasQAResult, type FormulaTarget } from './formulasQAGenerator'
 
 /** Failures of a formula, one after the other, with which it is drawn no more. */
-const MAX_FAILURES = 20
-/** Milliseconds for one question. */
-const LIMIT = 5000
+const MAX_FAILURES = 5
+/** Milliseconds for all questions. */
+const LIMIT = 10_000
 
 const withoutEmpty = <Item>(lists: readonly Item[][]) => lists.filter((list) => list.length > 0)
 
 /**
  * Makes questions for chosen formulas: each draws one list of `choices`, and of it one name. Throws
- * when a question can't be found.
+ * when they can't be found.
  */
 export function drawQuestions(
   count: number,
@@ -22,9 +22,9 @@ export function drawQuestions(
   let places = withoutEmpty(choices.map((list) => list.map((name) => names.indexOf(name) + 1)))
   if (places.flat().includes(0)) throw new Error('找不到DeepOrder')
 
+  const deadline = performance.now() + LIMIT
   const failures = new Map<number, number>()
   return Array.from({ length: count }, () => {
-    const deadline = performance.now() + LIMIT
     while (places.length > 0 && performance.now() < deadline) {
       const place = sample(sample(places))
       const made = genQA({ ...target, formulasTestId: place }, deadline)

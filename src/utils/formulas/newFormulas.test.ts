@@ -1,4 +1,4 @@
-import { range } from 'es-toolkit'
+import { range, sum } from 'es-toolkit'
 import { beforeEach, describe, expect, it } from 'vitest'
 import { seedRandom } from '@/testing/seedRandom'
 import { formulasOrder, rulesOf } from './formulasConfig2'
@@ -34,47 +34,58 @@ const everyRule = range(formulasOrder.length).flatMap((order) =>
   rulesOf(order).map(({ name }, index) => [order, index + 1, name] as const),
 )
 
+/** Draws a question and works it. */
+function drawn(order: number, place: number, param: ConstructorParameters<typeof NewFormulas>[2]) {
+  const engine = new NewFormulas(order, place, param)
+  const { lesson, strokeSettings } = engine
+  engine.getQA()
+  const rows = engine.strokeResult
+  const hint = `order ${order}, place ${place}: ${rows.map(({ num }) => num).join(' ')}`
+
+  const lengths = rows.map(({ num }) => String(Math.abs(num)).length)
+  expect(lengths, hint).toEqual(strokeSettings.map(({ digitsQuantity }) => digitsQuantity))
+  const areSigned = rows.every(({ num, symb, result }) => Math.sign(num) === symb && result >= 0)
+  expect(areSigned && rows[0].symb, hint).toBe(1)
+
+  const { total, used } = work(rows, lesson.availableFormulasSequence)
+  expect(total, hint).toBe(engine.result)
+  expect(total, hint).toBeGreaterThan(0)
+  const isPractised = used.some((rules) => rules.includes(lesson.mainFormulas))
+  expect(isPractised, hint).toBe(true)
+  // Formulas over two rods lend their moves to rods where they don't apply.
+  const isTaught = place > 37 || used.every((rules) => rules.length > 0)
+  expect(isTaught, hint).toBe(true)
+  expect(work(rows, lesson.mainFormulas.excludedFormulas ?? []).used.flat(), hint).toEqual([])
+  return { engine, rows }
+}
+
 it('makes right sums for every formula of every order, with what was taught before it', () => {
-  for (const [order, place, name] of everyRule) {
-    const engine = new NewFormulas(order, place, { type: 1, strokes: 5, digits: 2 })
-    const { availableFormulasSequence, mainFormulas } = engine.lesson
+  for (const [order, place] of everyRule) {
     for (let question = 0; question < 3; question += 1) {
-      engine.getQA()
-      const rows = engine.strokeResult
-      const hint = `order ${order}, ${name}: ${rows.map(({ num }) => num).join(' ')}`
-
-      expect(rows, hint).toHaveLength(5)
-      expect(
-        rows.every(({ num, symb }) => Math.sign(num) === symb),
-        hint,
-      ).toBe(true)
-      expect(
-        rows.every(({ num }) => /^-?[1-9]\d$/.test(String(num))),
-        hint,
-      ).toBe(true)
-      expect(
-        rows.every(({ result }) => result >= 0),
-        hint,
-      ).toBe(true)
-      expect(rows[0].symb, hint).toBe(1)
-
-      const { total, used } = work(rows, availableFormulasSequence)
-      expect(total, hint).toBe(engine.result)
-      expect(total, hint).toBeGreaterThan(0)
-      expect(
-        used.some((rules) => rules.includes(mainFormulas)),
-        hint,
-      ).toBe(true)
-      // Formulas over two rods lend their moves to rods where they don't apply.
-      if (place < 38)
-        expect(
-          used.every((rules) => rules.length > 0),
-          hint,
-        ).toBe(true)
-      const excluded = work(rows, mainFormulas.excludedFormulas ?? []).used
-      expect(excluded.flat(), hint).toEqual([])
+      drawn(order, place, { type: 1, strokes: 5, digits: 2 })
     }
   }
+})
+
+it('keeps clear of excluded formulas without losing attempts to them', () => {
+  const digits = Array<number>(10).fill(0)
+  for (const place of range(8, 38)) {
+    const { engine, rows } = drawn(0, place, { type: 1, strokes: 50, digits: 10 })
+    expect(engine.regenerateCount).toBeLessThan(10)
+    for (const { num } of rows) for (const digit of String(Math.abs(num))) digits[+digit] += 1
+  }
+  const [zeros, ...others] = digits.map((times) => times / sum(digits))
+  expect(zeros).toBeLessThan(0.05)
+  expect(Math.min(...others)).toBeGreaterThan(0.05)
+})
+
+it.each([
+  ['a first row in which nines leave nothing to add', 4, [10, 10]],
+  ['a 0 from which the second row borrows', 44, [3, 3]],
+  ['40 that is passed only once', 38, Array<number>(10).fill(1)],
+  ['100 that is reached late', 45, Array<number>(15).fill(1)],
+])('finds the few questions that need %s', (_, place, param2) => {
+  drawn(0, place, { type: 3, param2 })
 })
 
 describe('the rows of a question', () => {

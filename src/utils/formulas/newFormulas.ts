@@ -1,6 +1,7 @@
 import { sample } from 'es-toolkit'
 import { lessonOf, type Lesson } from './lessons'
 import { rowLengths, type RowsParam } from './rowLengths'
+import { rowSign } from './rowSign'
 import type { FiringEntry } from './rules'
 import { changes, digitAt, isMonotonous, isUsed, possible, POWERS, type Turn } from './turns'
 
@@ -21,6 +22,10 @@ export interface StrokeData extends StrokeSetting {
 }
 
 const ATTEMPTS = 5000
+/** Some sizes leave few questions. After so many attempts the digits need not be varied, */
+const VARIED_ATTEMPTS = 100
+/** and after so many a formula over two rods may be used only once, and late. */
+const STRICT_ATTEMPTS = 500
 /** Monotonous rows, one after the other, with which an attempt is lost. */
 const REDRAWS = 20
 
@@ -86,6 +91,15 @@ export class NewFormulas {
     }
   }
 
+  private isVaried() {
+    return !this.enableFormulasFirst || this.regenerateCount < VARIED_ATTEMPTS
+  }
+
+  private isStrict() {
+    const isOverTwoRods = this.lesson.main.above !== undefined
+    return this.isVaried() || !isOverTwoRods || this.regenerateCount < STRICT_ATTEMPTS
+  }
+
   /** One attempt; nothing as soon as it is lost. */
   private genStroke(): StrokeData[] | undefined {
     this.displayCount = 0
@@ -97,14 +111,24 @@ export class NewFormulas {
       rows.push(row)
     }
     const isDone = this.enableFormulasFirst
-      ? this.displayCount > this.displayTarget && rows[rows.length - 1].result > 0
+      ? this.isPractised() && rows[rows.length - 1].result > 0
       : this.minusCounter === this.minusCountTarget
     return isDone ? rows : undefined
   }
 
+  private isPractised() {
+    return this.displayCount > (this.isStrict() ? this.displayTarget : 0)
+  }
+
   /** Whether the main formula should have been used by now. */
   private isLate(rows: number) {
-    return this.displayCount <= this.displayTarget && rows >= (this.formulasIndex > 30 ? 10 : 16)
+    const limit = this.formulasIndex > 30 ? 10 : 16
+    return rows >= limit && this.isStrict() && !this.isPractised()
+  }
+
+  /** What rows still have to add up to before they can use a formula over two rods. */
+  private missing(result: number) {
+    return this.isStrict() ? 0 : (this.lesson.main.above || 10) * 10 - result
   }
 
   private genRow(setting: StrokeSetting, rows: readonly StrokeData[]): StrokeData | undefined {
@@ -122,6 +146,8 @@ export class NewFormulas {
     const start = before?.result ?? 0
     const digitsBefore = before ? String(Math.abs(before.num)) : ''
     const symb = this.chooseSymb(length, rows)
+    const isVaried = this.isVaried()
+    const missing = length === 1 ? this.missing(start) : 0
     // Written out, since a spread makes every attempt ten times as slow.
     const row: StrokeData = {
       digitsQuantity: length,
@@ -138,12 +164,12 @@ export class NewFormulas {
         rod: digitAt(start, fromRight) ?? 0,
         above: digitAt(row.result, fromRight + 1),
         symb,
-        undo: before ? -before.symb * Number(digitsBefore.charAt(place)) : 0,
+        undo: before && isVaried ? -before.symb * Number(digitsBefore.charAt(place)) : 0,
         row: rows.length,
         place,
         length,
       }
-      const change = this.normal(turn)
+      const change = missing > 0 ? this.climb(turn, missing) : this.normal(turn)
       if (change === undefined) return undefined
       // A row that begins with 0 is too short.
       if (!change && place === 0 && (this.enableFormulasFirst || length === 1)) return undefined
@@ -151,9 +177,7 @@ export class NewFormulas {
       this.numberCounter[Math.abs(change)] += 1
       row.num += change * POWERS[fromRight]
       row.result = start + row.num
-      if (!this.enableFormulasFirst) continue
-      if (isUsed(this.lesson.excluded, turn, change)) return undefined
-      if (isUsed(this.lesson.main, turn, change)) {
+      if (this.enableFormulasFirst && isUsed(this.lesson.main, turn, change)) {
         this.displayCount += 1
         row.displayDigit = place
       }
@@ -164,7 +188,9 @@ export class NewFormulas {
   private chooseSymb(length: number, rows: readonly StrokeData[]): 1 | -1 {
     const before = rows[rows.length - 1]
     if (!before || (length > 1 && before.result < POWERS[length - 1])) return 1
-    if (this.enableFormulasFirst) return this.symbFromRods(length, before.result)
+    if (this.enableFormulasFirst) {
+      return this.missing(before.result) > 0 ? 1 : rowSign(this.lesson, length, before.result)
+    }
 
     const wanted = this.minusCountTarget - this.minusCounter
     const isAllowed = wanted > 0 && (rows.length === 1 || before.symb > 0)
@@ -173,47 +199,42 @@ export class NewFormulas {
     return -1
   }
 
-  /** The sign that all rods under the row have moves for; of two such signs one is drawn. */
-  private symbFromRods(length: number, result: number): 1 | -1 {
-    const { availableNumbers, mainFormulas } = this.lesson
-    let addends = 0
-    let subtrahends = 0
-    let canTake = true
-    for (let place = 0; place < length; place += 1) {
-      const entry = availableNumbers[digitAt(result, place) ?? 0]
-      if (!entry) continue
-      if (entry.p.length === 0) return -1
-      if (entry.n.length === 0) canTake = false
-      addends += entry.p.length
-      subtrahends += entry.n.length
-    }
-    if (!canTake) return 1
-    const usual = mainFormulas.cfg?.symbol === -1 ? 0.5 : 0.7
-    return Math.random() < (subtrahends > 1.5 * addends ? 0.3 : usual) ? 1 : -1
+  /** The changes of a rod that may be drawn, of one entry or of all formulas. */
+  private possible(turn: Turn, entry = this.lesson.availableNumbers[turn.rod]) {
+    const excluded = this.enableFormulasFirst ? this.lesson.excluded : undefined
+    return entry ? possible(entry, turn, excluded) : []
   }
 
   /** Draws the change of one rod; nothing when the attempt is lost. */
   private normal(turn: Turn): number | undefined {
-    const { rod, symb, undo, row, place } = turn
-    const available = this.lesson.availableNumbers[rod]
-    if (!available) return 0
-
-    const favoured = possible(changes(this.favoured(turn) ?? available, symb), turn)
+    const { undo, row, place } = turn
+    const favoured = this.possible(turn, this.favoured(turn))
     const change = this.leastUsed(favoured.filter((each) => each !== undo))
     if (change !== undefined) return change
 
     if (row === 0 && place > 0) return 0
     if (!this.enableFormulasFirst && row < 3 && place === 0) return undefined
-    const all = possible(changes(available, symb), turn)
+    const all = this.possible(turn)
     return this.leastUsed(all.filter((each) => each !== undo)) ?? sample(all) ?? 0
   }
 
+  /** Draws a digit that is high enough for the rows to come to `missing` before the last one. */
+  private climb(turn: Turn, missing: number): number {
+    const all = this.possible(turn)
+    const pace = Math.floor(missing / (this.strokeSettings.length - turn.row - 1))
+    return sample(all.filter((change) => change >= pace)) ?? Math.max(...all, 0)
+  }
+
   /** The moves to draw from first: the main formula's, or else those of a high rank. */
-  private favoured({ rod, symb, row, place, length }: Turn): FiringEntry | undefined {
-    if (!this.enableFormulasFirst || this.formulasIndex < 4 || this.formulasIndex > 37) return
+  private favoured({ rod, above, symb, row, place, length }: Turn): FiringEntry | undefined {
+    if (!this.enableFormulasFirst || this.formulasIndex < 4) return
+    // Formulas over two rods come up by chance, as long as that is enough.
+    if (this.formulasIndex > 37 && this.isVaried()) return
     const { availableNumbersRanks, main, mainFormulas } = this.lesson
     const entry = main.moves[rod]
-    if (entry && row > 0 && changes(entry, symb).length > 0 && Math.random() < 0.9) return entry
+    const counts = main.above === undefined || main.above === above
+    const canUse = entry && counts && changes(entry, symb).length > 0
+    if (canUse && row > 0 && Math.random() < 0.9) return entry
     if (entry && row === 0 && place > 0) {
       // A formula that only takes leaves a 0 here, from which a later row can borrow.
       const firings = mainFormulas.inputF.length
@@ -236,7 +257,7 @@ export class NewFormulas {
 
   /** Draws one of the digits that were used least so far. */
   private leastUsed(from: readonly number[]): number | undefined {
-    if (this.formulasIndex < 2 || this.formulasIndex > 37) return sample(from)
+    if (this.formulasIndex < 2 || this.formulasIndex > 37 || !this.isVaried()) return sample(from)
     const uses = from.map((change) => this.numberCounter[Math.abs(change)])
     const least = Math.min(...uses)
     return sample(from.filter((_, index) => uses[index] === least))

@@ -1,14 +1,14 @@
-import { range, uniq } from 'es-toolkit'
+import { uniq } from 'es-toolkit'
 import { expect, it } from 'vitest'
-import { rollRow } from './rollRows'
+import { rollRows, type ShowMode } from './rollRows'
 
-const rows = (...args: Parameters<typeof rollRow>) => range(100).map(() => rollRow(...args))
+const rows = (number: string, showMode: ShowMode, isRepeat: boolean) =>
+  rollRows(Array<string>(100).fill(number), showMode, isRepeat)
 
 it.each([
   ['-36.5', 'color', '36.5', 'minuscolor'],
   ['1234', 'graph', '1234', 'plusgraph'],
   ['÷40', 'graph', '40', 'minusgraph'],
-  ['123456789012', 'color', '12345678901', 'pluscolor'],
   ['', 'color', '', undefined],
 ] as const)('hides %s with marks of the kind %s', (number, showMode, characters, mark) => {
   for (const row of rows(number, showMode, true)) {
@@ -18,6 +18,14 @@ it.each([
     expect(uniq(marked.map(({ type }) => type.ctype + type.xls))).toEqual(mark ? [mark] : [])
     expect(row.every(({ text }) => /^[\d.]$/.test(text))).toBe(true)
   }
+})
+
+it.each([true, false])('makes room in all rows for a very long number; repeats: %s', (isRepeat) => {
+  const numbers = ['-123456789012.5', '7']
+  const made = rollRows(numbers, 'color', isRepeat)
+  expect(made.map((row) => row.length)).toEqual([14, 14])
+  expect(made[0].map(({ text }) => text).join('')).toBe('123456789012.5')
+  expect(made[1].every(({ text }) => /^[\d.]$/.test(text))).toBe(true)
 })
 
 it('fills a row with different digits where none may repeat, and marks it in one way', () => {

@@ -12,19 +12,28 @@ export interface RollCell {
 
 export const ROLL_ROW_NUM = 11
 
+const charactersOf = (number: string) => [...number.replace(/[-+x÷/]/g, '')]
+
 /**
- * A row of digits in which the characters of a number are hidden, in their order. Without
- * `isRepeat` the digits around them are all different.
+ * Rows of digits in which the characters of the numbers are hidden, in their order. Without
+ * `isRepeat` the digits around them are all different. A very long number makes all rows longer.
  */
-export function rollRow(number: string, showMode: ShowMode, isRepeat: boolean): RollCell[] {
-  const characters = [...number.replace(/[-+x÷/]/g, '')].slice(0, ROLL_ROW_NUM)
-  const digits = isRepeat ? randomNumList(ROLL_ROW_NUM, 0, 9, true) : range(10)
-  const fillers = sampleSize([...digits.map(String), '.'], ROLL_ROW_NUM - characters.length)
-  const places = new Set(sampleSize(range(ROLL_ROW_NUM), characters.length))
+export function rollRows(numbers: readonly string[], showMode: ShowMode, isRepeat: boolean) {
+  const length = Math.max(ROLL_ROW_NUM, ...numbers.map((number) => charactersOf(number).length))
+  return numbers.map((number) => rollRow(number, length, showMode, isRepeat))
+}
+
+function rollRow(number: string, length: number, showMode: ShowMode, isRepeat: boolean) {
+  const characters = charactersOf(number)
+  // There are not enough different digits for a longer row.
+  const repeats = isRepeat || length > ROLL_ROW_NUM
+  const digits = repeats ? randomNumList(length, 0, 9, true) : range(10)
+  const fillers = sampleSize([...digits.map(String), '.'], length - characters.length)
+  const places = new Set(sampleSize(range(length), characters.length))
   const ctype = /^[-x÷]/.test(number) ? 'minus' : 'plus'
   const xls = showMode === 'random' ? sample(['graph', 'color'] as const) : showMode
 
-  return range(ROLL_ROW_NUM).map((place) =>
+  return range(length).map((place): RollCell =>
     places.has(place)
       ? { text: characters.shift() ?? '', type: { ctype, xls } }
       : { text: fillers.pop() ?? '', type: { ctype: '', xls: '' } },

@@ -30,7 +30,12 @@ it('reads a sum row by row, and takes its answer', async () => {
   const shown: string[] = []
   for (const seconds of [0.1, 2.35, 0.1, 2.5]) {
     await play(seconds)
-    shown.push(wrapper.get('.line').text())
+    shown.push(
+      wrapper
+        .findAll('.line:not(.isHidden)')
+        .map((line) => line.text())
+        .join(),
+    )
   }
   expect(shown).toEqual(['35', '', '12', '-7'])
   await play(2)
