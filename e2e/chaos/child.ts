@@ -151,13 +151,14 @@ export function createChild(surroundings: Surroundings) {
     trainings: checkName,
     day: checkName,
     // What is missing may come with another try, or never.
-    speechMissing: () => tap(device.page, `.download-fail .${dice.pick(['redo', 'continue'])}`),
+    speechMissing: () => tap(device.page, `.download-fail .${dice.pick(['redo', 'quiet'])}`),
   }
   const PRESSED = [
     'signedOut',
     'consent',
     'picker',
     'soundTest',
+    'silence',
     'trainingOver',
     'report',
     'settings',

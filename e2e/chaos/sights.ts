@@ -9,6 +9,7 @@ const SIGHTS = {
   picker: '.picker .push-button',
   speechMissing: '.download-fail .redo',
   soundTest: '.testSound .btn',
+  silence: '.practiceFrame h1 ~ .push-button',
   countdown: 'section.sign',
   trainingOver: '.result footer .quiet',
   number: '.number',

@@ -13,6 +13,9 @@ export interface Span {
   most: number
 }
 
+/** Seconds that a paper's clock may lag behind: it leaves out the first, and shows whole ones. */
+const LAG = 2
+
 /** Measures what the questions of a paper take. No restart of the tablet may give that back. */
 export function createStopwatch(journal: Journal) {
   /** Time in which the question was seen, as far as the tablet has to know of it. */
@@ -20,16 +23,17 @@ export function createStopwatch(journal: Journal) {
   let paper: string | undefined
   /** When this question, and the one before, can have begun. */
   let [begun, before] = [0, 0]
-  /** The paper's clock as it was read last, in seconds that are used. */
-  let clock: { used: number; at: number } | undefined
-  let first = clock
+  /** Milliseconds in which questions of the paper were seen. */
+  let seen = 0
   let crashes = 0
+  /** The paper's clock as it was read first and last, in seconds that are used. */
+  let first: { used: number; at: number } | undefined
+  let last = { used: 0, crashes }
 
   function reset() {
-    open = 0
+    open = seen = crashes = 0
     begun = before = journal.passed
-    clock = first = undefined
-    crashes = 0
+    first = undefined
   }
 
   return {
@@ -43,6 +47,7 @@ export function createStopwatch(journal: Journal) {
     /** The question stays open for this time. */
     pass(milliseconds: number) {
       open += milliseconds
+      seen += milliseconds
     },
     crash(hasForgotten: boolean) {
       if (hasForgotten) return reset()
@@ -65,17 +70,18 @@ export function createStopwatch(journal: Journal) {
     read(reading: string, limit?: number) {
       const seconds = secondsOf(reading)
       const used = limit === undefined ? seconds : limit - seconds
-      const now = { used, at: journal.passed }
-      first ??= now
-      if (clock && used < clock.used - crashes) {
-        journal.fail(`The paper's clock goes back from ${clock.used} to ${used} seconds`)
+      if (!first) {
+        first = { used, at: journal.passed }
+        last = { used, crashes }
       }
-      // It may begin by a part of a second.
-      if (used - first.used > (now.at - first.at) / 1000 + 1) {
-        journal.fail(`The paper's clock leaps from ${clock?.used} to ${used} seconds`)
+      const covered = limit === undefined ? 0 : first.used + seen / 1000 - crashes - LAG
+      const least = Math.max(covered, last.used - (crashes - last.crashes))
+      const most = first.used + (journal.passed - first.at) / 1000 + 1
+      if (used < least || used > most) {
+        const limits = `${least} to ${most}`
+        journal.fail(`The paper's clock goes from ${last.used} to ${used}, and not to ${limits}`)
       }
-      clock = now
-      crashes = 0
+      last = { used, crashes }
     },
   }
 }
