@@ -77,6 +77,15 @@ describe('the envelope', () => {
     expect(confirm).toHaveBeenCalledOnce()
     expect(store.LOGOUT).toHaveBeenCalledOnce()
   })
+
+  it('does not ask at every poll a user who has declined', async () => {
+    store.token = 'refused'
+    const confirm = vi.spyOn(ElMessageBox, 'confirm').mockReset().mockRejectedValue('cancel')
+    const call = (isQuiet: boolean) =>
+      request3({ adapter: answering(200, { code: 50008 }), isQuiet }).catch(() => {})
+    for (const isQuiet of [true, true, false]) await call(isQuiet)
+    expect(confirm).toHaveBeenCalledTimes(2)
+  })
 })
 
 it('takes a token only while none is held, and sends it', async () => {
@@ -139,13 +148,23 @@ describe('a failed exchange', () => {
     [request, 0, undefined, ['failed']],
   ])('tells the user what is due: %#', async (client, status, data, texts) => {
     await expect(client({ adapter: answering(status, data) })).rejects.toMatchObject({
-      message: client === request ? 'failed' : '',
+      message: client === request ? 'failed' : (texts[0] ?? ''),
       told: texts.length > 0 || status === 401,
       isLost: [0, 429, 500].includes(status),
     })
     expect(shown()).toEqual(texts)
     expect(showLogin).toHaveBeenCalledTimes(status === 401 ? 1 : 0)
     expect(store.LOGOUT).toHaveBeenCalledTimes(status === 401 ? 1 : 0)
+  })
+
+  it.each([
+    [answering(500, { msg: '维护中' }), '维护中'],
+    [answering(429), '服务器异常'],
+    [answering(200, { code: 1, msg: '请稍后再试' }), '请稍后再试'],
+  ])('of a quiet call is left to the caller: %#', async (adapter, message) => {
+    const failure = request3({ adapter, isQuiet: true })
+    await expect(failure).rejects.toMatchObject({ message, told: false })
+    expect(shown()).toEqual([])
   })
 
   it('signs nobody out who has signed in since the call', async () => {

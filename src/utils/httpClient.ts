@@ -24,6 +24,9 @@ export interface ClientRules {
   guestToken?: string
 }
 
+/** For a quiet call nothing is shown: its caller tells of a failure, or makes up for it. */
+export type ServerCall = AxiosRequestConfig & { isQuiet?: boolean }
+
 interface Envelope {
   code?: unknown
   msg?: unknown
@@ -35,9 +38,11 @@ const withoutBearer = (token: string) => token.replace('Bearer ', '')
 const textOf = (value: unknown) => (typeof value === 'string' && value ? value : undefined)
 
 let asking = false
+/** The sign-in whose user has chosen to stay on the page. */
+let declined = ''
 
-async function askToSignInAgain() {
-  if (asking) return
+async function askToSignInAgain(signIn: string, isQuiet = false) {
+  if (asking || (isQuiet && signIn === declined)) return
   asking = true
   try {
     await ElMessageBox.confirm('你已被登出，可以取消继续留在该页面，或者重新登录', '确定登出', {
@@ -49,7 +54,7 @@ async function askToSignInAgain() {
     host().store.LOGOUT()
     reloadPage()
   } catch {
-    // Declined: the user stays on the page.
+    declined = signIn
   } finally {
     asking = false
   }
@@ -72,12 +77,13 @@ export function createHttpClient(rules: ClientRules) {
 
   function openEnvelope(response: AxiosResponse<Envelope | undefined>) {
     const envelope = response.data
+    const { isQuiet }: ServerCall = response.config
     if (envelope?.code !== rules.successCode) {
       const text = textOf(envelope?.msg) ?? textOf(envelope?.message)
-      const isShown = envelope?.code === 1
+      const isShown = envelope?.code === 1 && !isQuiet
       const isSignedOut = !isGuest && SIGNED_OUT_CODES.includes(envelope?.code)
       if (isShown) toast('error', text ?? `Error ${response.status}`, { duration: TOAST_TIME })
-      if (isSignedOut) void askToSignInAgain()
+      if (isSignedOut) void askToSignInAgain(authorization(), isQuiet)
       const told = isShown || isSignedOut
       const isLost = envelope?.code === undefined
       throw new ServerFailure(text ?? 'Error', { code: envelope?.code, told, isLost })
@@ -98,8 +104,10 @@ export function createHttpClient(rules: ClientRules) {
 
   function fail(error: AxiosError<Envelope | undefined>): never {
     const { response } = error
+    const { isQuiet }: ServerCall = error.config ?? {}
     const text = response ? describe(response) : rules.tellsFailures ? error.message : ''
-    if (text) {
+    const isShown = text !== '' && !isQuiet
+    if (isShown) {
       console.error(text)
       toast('error', text, { duration: TOAST_TIME })
     }
@@ -108,10 +116,10 @@ export function createHttpClient(rules: ClientRules) {
       host().store.LOGOUT()
       host().showLogin()
     }
-    throw new ServerFailure(rules.tellsFailures ? error.message : '', {
+    throw new ServerFailure(rules.tellsFailures ? error.message : text, {
       response: response && { status: response.status, data: response.data },
       isLost: !response || response.status >= 500 || OVERRUN.includes(response.status),
-      told: Boolean(text) || isSignedOut,
+      told: isShown || isSignedOut,
     })
   }
 
@@ -122,6 +130,6 @@ export function createHttpClient(rules: ClientRules) {
   })
   service.interceptors.response.use(openEnvelope, fail)
 
-  return async <Reply>(request: AxiosRequestConfig): Promise<Reply> =>
+  return async <Reply>(request: ServerCall): Promise<Reply> =>
     (await service.request<Reply>(request)).data
 }

@@ -31,3 +31,14 @@ export class ServerFailure extends Error {
 
 /** The server has looked at the call and said no; a lost connection or a broken server says nothing. */
 export const isRefusal = (error: unknown) => error instanceof ServerFailure && !error.isLost
+
+/** The server has stumbled over this call, and says so by its status or in the envelope. */
+const isStumble = ({ code, response }: ServerFailure) => String(code ?? response?.status) === '500'
+
+/** Nothing gets through: other calls, too, would fail now. */
+export const isOutage = (error: unknown) =>
+  error instanceof ServerFailure && error.isLost && !isStumble(error)
+
+/** The same call would be refused again. */
+export const isFinal = (error: unknown) =>
+  error instanceof ServerFailure && !error.isLost && !isStumble(error)

@@ -1,22 +1,24 @@
 import { settings } from '@/config/settings'
 import { host } from '@/utils/host'
+import type { ServerCall } from '@/utils/httpClient'
 import { guestRequest3, request3 } from '@/utils/request3'
 import type * as Server from './types'
 
 type Fields = Record<string, unknown>
 
 /**
- * What is asked or posted again in any case gives up early: a call that hangs would hold up all that
- * follow. A whole paper may take longer on a crowded network.
+ * Quiet calls are made again in any case, or their callers tell why they failed: no message of theirs
+ * may cover a question. They give up early, for a call that hangs would hold up all that follows. What
+ * is large may take longer on a crowded network.
  */
-const AGAIN_TIMEOUT = 10_000
-const PAPER_TIMEOUT = 30_000
+const QUIET_TIMEOUT = 10_000
+const LARGE_TIMEOUT = 30_000
 
 /** A call to the contest server that is chosen when the call is made. */
 const call = <Body>(
   method: 'get' | 'post',
   path: string,
-  fields: { params?: Fields; data?: unknown; timeout?: number },
+  fields: Pick<ServerCall, 'params' | 'data' | 'timeout' | 'isQuiet'>,
   request = request3,
 ) =>
   request<Server.CompetitionReply<Body>>({
@@ -29,10 +31,10 @@ const call = <Body>(
 const get = <Body>(path: string, params?: Fields) => call<Body>('get', path, { params })
 const post = <Body = unknown>(path: string, data?: unknown) => call<Body>('post', path, { data })
 
-const getAgain = <Body>(path: string, params?: Fields, timeout = AGAIN_TIMEOUT) =>
-  call<Body>('get', path, { params, timeout })
-const postAgain = (path: string, data: unknown) =>
-  call('post', path, { data, timeout: AGAIN_TIMEOUT })
+const getQuietly = <Body>(path: string, params?: Fields, timeout = QUIET_TIMEOUT) =>
+  call<Body>('get', path, { params, timeout, isQuiet: true })
+const postQuietly = <Body = unknown>(path: string, data?: unknown, timeout = QUIET_TIMEOUT) =>
+  call<Body>('post', path, { data, timeout, isQuiet: true })
 
 /** An id as a step of a path. The browser would take dots for a way up, however they are written. */
 function segment(id: Server.Id): string {
@@ -61,9 +63,9 @@ export const loginByDeviceCode = (device: { deviceCode: string }) =>
   post<Server.SignInBody>('/auth/localDevice/login', device)
 
 /** Nobody waits long for a server that does not answer: the device signs out by itself. */
-export const logout = () => call('post', '/auth/logout', { timeout: 5000 })
+export const logout = () => postQuietly('/auth/logout', undefined, 5000)
 
-export const getUserInfo = () => get<Server.UserInfo>('/user/getInfo')
+export const getUserInfo = () => getQuietly<Server.UserInfo>('/user/getInfo')
 
 export const changeUserInfo = (form: Server.SettingsForm) => post('/tqaUser/updateSetting', form)
 
@@ -74,10 +76,10 @@ export const changeInitialPassword = (form: Server.InitialPasswordForm) =>
   post('/tqaUser/changeInitialPassword/open', form)
 
 export const getCompetitionArea = (id: Server.Id) =>
-  get<Server.AreaConfig>(`/competitionArea/${segment(id)}`)
+  getQuietly<Server.AreaConfig>(`/competitionArea/${segment(id)}`)
 
 export const getVersion = (query: Fields) =>
-  get<{ configValue?: string }>('/config/findByKey/competition_app_version/open', query)
+  getQuietly<{ configValue?: string }>('/config/findByKey/competition_app_version/open', query)
 
 export const getDicts = () => get('/adapter/dict/item/query', { orgCode: '-1' })
 
@@ -87,11 +89,14 @@ export const getDicts = () => get('/adapter/dict/item/query', { orgCode: '-1' })
 const fileList = (id: Server.Id) => `/file/local/${segment(id)}/open`
 
 export const getFile = ({ id, objectType }: Server.FileQuery) =>
-  get<Server.FileRecord[] | undefined>(fileList(id), { orgCode: '-1', objectType })
+  getQuietly<Server.FileRecord[] | undefined>(fileList(id), { orgCode: '-1', objectType })
 
 /** Several calls in one exchange. */
 export const merge = <Body>(requests: Server.MergeRequest[]) =>
-  post<Record<string, Server.CompetitionReply<Body>> | undefined>('/common/merge/open', requests)
+  postQuietly<Record<string, Server.CompetitionReply<Body>> | undefined>(
+    '/common/merge/open',
+    requests,
+  )
 
 /** The addresses of several file lists, by owner. Without a usable reply there are none. */
 export async function getFiles(queries: Server.FileQuery[]): Promise<Record<string, string[]>> {
@@ -117,46 +122,47 @@ export async function getFiles(queries: Server.FileQuery[]): Promise<Record<stri
 
 // Contest
 
-export const recycleApi = () => getAgain<Server.RecycleInfo>('/competitionPlayer/poll')
+export const recycleApi = () => getQuietly<Server.RecycleInfo>('/competitionPlayer/poll')
 
 export const getCompetitionInfo = (query?: Fields) =>
-  getAgain<Server.CompetitionInfo>('/competitionPlayer/info', query)
+  getQuietly<Server.CompetitionInfo>('/competitionPlayer/info', query)
 
 export const getPlayerQuestions = (
   scheduleId: Server.Id,
   round: number | string,
   includeResults = false,
 ) =>
-  getAgain<Server.PlayerQuestions>(
+  getQuietly<Server.PlayerQuestions>(
     '/competitionPlayer/questions',
     { scheduleId, round, includeResults },
-    PAPER_TIMEOUT,
+    LARGE_TIMEOUT,
   )
 
 export const competitionSign = (schedule: { scheduleId: Server.Id }) =>
-  post('/competitionPlayer/signIn', schedule)
+  postQuietly('/competitionPlayer/signIn', schedule)
 
-export const soundTested = () => post('/competitionPlayer/soundTested')
+export const soundTested = () => postQuietly('/competitionPlayer/soundTested')
 
 export const getAudiosInfo = (scheduleIds: Server.Id[]) =>
-  get<Server.TtsCacheInfo>(
+  getQuietly<Server.TtsCacheInfo>(
     '/competitionPlayer/tts/cacheForCurrentDate',
     scheduleIds.length > 0 ? { scheduleIds: scheduleIds.join(',') } : undefined,
+    LARGE_TIMEOUT,
   )
 
-export const soundDownloaded = () => post('/competitionPlayer/soundDownloaded')
+export const soundDownloaded = () => postQuietly('/competitionPlayer/soundDownloaded')
 
 export const getCosCredentials = () =>
-  get<Server.CosCredentials>('/competitionPlayer/tts/credentials')
+  getQuietly<Server.CosCredentials>('/competitionPlayer/tts/credentials')
 
 export const startAnswering = (schedule: { scheduleId: Server.Id }) =>
-  postAgain('/competitionPlayer/startAnswering', schedule)
+  postQuietly('/competitionPlayer/startAnswering', schedule)
 
 export const submitAnswer = (answer: Server.AnswerSubmit) =>
-  postAgain('/competitionPlayer/answer', answer)
+  postQuietly('/competitionPlayer/answer', answer)
 
 export const finishAnswering = (schedule: { scheduleId: Server.Id }) =>
-  postAgain('/competitionPlayer/finishAnswering', schedule)
+  postQuietly('/competitionPlayer/finishAnswering', schedule)
 
 export const competitionPlayerResult = (paper: { scheduleId: Server.Id; round: number | string }) =>
   get<{ score?: number } | undefined>('/competitionPlayer/result', paper)
@@ -178,7 +184,8 @@ export const getEventQuestions = (
 
 // Training
 
-export const eventsForToday = () => get<Server.EventOfToday[]>('/competitionPlayer/eventsForToday')
+export const eventsForToday = () =>
+  getQuietly<Server.EventOfToday[]>('/competitionPlayer/eventsForToday')
 
 export const getTrainQuestions = (eventId: Server.Id) =>
   post<Server.Question[]>(`/competitionPlayer/training/start/${segment(eventId)}`)
@@ -187,7 +194,7 @@ export const getTrainAudios = () =>
   get<{ ttsList: Server.TtsItem[] }>('/competitionPlayer/tts/training')
 
 export const saveTrainAnswers = (answers: Server.AnswerSubmit[]) =>
-  post<Server.TrainResult>('/competitionPlayer/training/save', answers)
+  postQuietly<Server.TrainResult>('/competitionPlayer/training/save', answers, LARGE_TIMEOUT)
 
 export const getTrainResults = (eventId: Server.Id) =>
   get<Server.TrainResult>(`/competitionPlayer/training/result/${segment(eventId)}`)

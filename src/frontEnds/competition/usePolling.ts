@@ -1,4 +1,4 @@
-import { useTimeoutFn } from '@vueuse/core'
+import { useOnline, useTimeoutFn } from '@vueuse/core'
 import { onMounted, onScopeDispose, ref, watch } from 'vue'
 import { useCompetitionStore } from '@/store/competition'
 
@@ -6,7 +6,10 @@ const CONTEST_DAY = 2_000
 const TRAINING_ONLY = 60_000
 const SIGNED_OUT = 2_000
 
-/** Keeps the poll record fresh. Each wait counts from the end of the pass before it. */
+/**
+ * Keeps the poll record fresh. Each wait counts from the end of the pass before it. What comes back
+ * makes a pass at once.
+ */
 export function usePolling() {
   const store = useCompetitionStore()
   const wait = ref(0)
@@ -16,8 +19,10 @@ export function usePolling() {
     if (!store.token) return SIGNED_OUT
     try {
       await store.getRecycleInfo()
+      store.hasContact = true
     } catch (error) {
       console.error('The poll has failed:', String(error))
+      store.hasContact = false
     }
     // Until a record has come, a contest may be waiting for this player.
     const isFree = store.recycleInfo && !store.recycleInfo.scheduleIds?.length
@@ -36,7 +41,17 @@ export function usePolling() {
     () => store.token,
     (token) => token && recycleFn(),
   )
+  // The browser tells of the network, or the device bridge.
+  const isOnline = useOnline()
+  watch(
+    () => isOnline.value && store.hasNetwork,
+    (isBack) => {
+      if (isBack) void recycleFn()
+      else store.hasContact = false
+    },
+  )
   onScopeDispose(() => {
     stopped = true
   })
+  return recycleFn
 }

@@ -1,34 +1,33 @@
 import * as api from '@/api/competition'
 import type { AnswerSubmit } from '@/api/competition/types'
-import { isRefusal } from '@/utils/serverFailure'
 import type { AnswerQueue } from './answerQueue'
-import { paperKey, placeOf } from './paper'
+import type { Delivery } from './deliveries'
+import { hasStarted, paperKey } from './paper'
 import type { ContestProgress } from './progress'
 
 /** The way of the answers to the contest server. */
 export function useAnswerPosts(
   queue: AnswerQueue,
   { competitionStatus: record, SET_PAPERSTATE }: ContestProgress,
-  /** Whether the token that is held belongs to the player whose answers wait. */
-  isSignedIn: () => boolean,
+  /** The sign-in of the player whose answers wait; empty when another one is signed in. */
+  signIn: () => string,
 ) {
   /** The latest post of each answer that has no reply yet. */
   const posts = new Map<AnswerSubmit, Promise<void>>()
   let isStarting = false
 
-  /** The first answer that the server takes of a paper reports that answering has started. */
-  async function reportStart(answer: AnswerSubmit) {
-    const { scheduleId, paperState } = record.value
-    const isOwn = placeOf(answer, scheduleId, queue.paperRows()) >= 0
-    if (!isOwn || isStarting || !['', 'NOT_START'].includes(paperState)) return
+  /** The server has answers of the open paper, and does not know that answering has started. */
+  const owesStart = () =>
+    record.value.lastAnsweredIndex >= 0 && !hasStarted(record.value.paperState)
 
+  async function reportStart() {
+    if (isStarting || !owesStart()) return
     const paper = paperKey(record.value)
     isStarting = true
     try {
-      await api.startAnswering({ scheduleId })
+      await api.startAnswering({ scheduleId: record.value.scheduleId })
       if (paper === paperKey(record.value)) SET_PAPERSTATE('ANSWERING')
     } catch (error) {
-      // The next answer tries again.
       console.error('The server did not take the start of answering:', String(error))
     }
     isStarting = false
@@ -37,7 +36,7 @@ export function useAnswerPosts(
   async function submit(answer: AnswerSubmit) {
     await api.submitAnswer(answer)
     queue.dropAnswer(answer)
-    await reportStart(answer)
+    await reportStart()
   }
 
   function post(answer: AnswerSubmit): Promise<void> {
@@ -48,37 +47,31 @@ export function useAnswerPosts(
     return reply
   }
 
-  /** Posts the oldest answer, also while an earlier post of it has no reply. */
-  async function sendOldest() {
-    const [oldest] = queue.trainAnswers.value
-    if (!oldest || record.value.scheduleId === '' || !isSignedIn()) return
-    try {
-      await post(oldest)
-    } catch (error) {
-      // It stays the oldest. The next change of the queue posts it again.
-      console.error('The server did not take an answer:', String(error))
-    }
-  }
-
   /**
-   * Sends answers one after another; resolves with whether the server has taken them all. A refused
-   * one stays and holds nobody up; without a connection the rest stay too.
+   * Posts the oldest answer, also while an earlier post of it has no reply. Resolves with whether the
+   * server has taken what there was to send.
    */
-  async function sendAll(answers: readonly AnswerSubmit[]): Promise<boolean> {
-    let hasAll = true
-    for (const answer of answers) {
-      if (!isSignedIn()) return false
-      try {
-        await (posts.get(answer) ?? post(answer))
-      } catch (error) {
-        hasAll = false
-        if (!isRefusal(error)) break
-      }
+  async function sendOldest(): Promise<boolean> {
+    const [oldest] = queue.trainAnswers.value
+    if (record.value.scheduleId === '' || !signIn()) return true
+    try {
+      await (oldest ? post(oldest) : reportStart())
+      return isStarting || !owesStart()
+    } catch (error) {
+      console.error('The server did not take an answer:', String(error))
+      return false
     }
-    return hasAll
   }
 
-  return { sendOldest, sendAll, pendingPosts: () => [...posts.values()] }
+  return {
+    sendOldest,
+    deliveryOf: (answer: AnswerSubmit): Delivery => ({
+      what: `the answer to ${answer.questionId}`,
+      isWaiting: () => queue.waitingAnswers().includes(answer),
+      send: () => posts.get(answer) ?? post(answer),
+    }),
+    pendingPosts: () => [...posts.values()],
+  }
 }
 
 export type AnswerPosts = ReturnType<typeof useAnswerPosts>

@@ -22,7 +22,8 @@ const answerTo = (questionId: number, scheduleId = SCHEDULE): AnswerSubmit => ({
 let arrivals: string[]
 let faults: Record<string, Error | undefined>
 const lost = new ServerFailure('', { isLost: true })
-const refused = new ServerFailure('no such question', { code: '500' })
+const refused = new ServerFailure('no such question', { code: '100503' })
+const busy = new ServerFailure('busy', { code: '500' })
 
 async function serve(name: string) {
   arrivals.push(name)
@@ -65,11 +66,11 @@ function start() {
 }
 
 const poll = (store: Store, scheduleId: number, competitionStarted = true) => {
-  store.recycleInfo = {
+  const record: RecycleInfo = {
     competitionStarted,
     consoleInfo: { description: { id: scheduleId } },
-  } satisfies RecycleInfo
-  return store.sendLeftovers()
+  }
+  return store.sendLeftovers(record)
 }
 
 const settle = () => new Promise((resolve) => setTimeout(resolve))
@@ -140,17 +141,17 @@ describe('when a paper is over', () => {
     expect(store.isPaperEnded).toBe(true)
   })
 
-  it('makes up for what did not get through, at the next poll records', async () => {
+  it('makes up for what did not get through, the end after the answers', async () => {
     const store = start()
-    Object.assign(faults, { 1: refused, 2: lost, end: lost })
+    Object.assign(faults, { 1: refused, 2: lost })
     ;[1, 2, 3].forEach((id) => store.addAnswer(answerTo(id)))
     await store.endPaper()
-    expect(arrivals).toEqual(['1', '2', 'end'])
+    expect(arrivals).toEqual(['1', '2'])
 
     arrivals = []
     faults = { 1: refused }
-    await poll(store, SCHEDULE)
-    await poll(store, SCHEDULE)
+    expect(await poll(store, SCHEDULE)).toEqual([false, true, true, true])
+    expect(await poll(store, SCHEDULE)).toEqual([false])
     expect(arrivals).toEqual(['1', '2', 'start', '3', 'end', '1'])
     expect(waiting(store)).toEqual(['1'])
   })
@@ -184,6 +185,76 @@ describe('when a paper is over', () => {
     },
   )
 
+  it('keeps the report of its end through a restart, another schedule and another player', async () => {
+    faults.end = refused
+    const store = start()
+    await store.endPaper()
+    openPaper(store, 9)
+    store.LOGOUT()
+    signIn(store, 2)
+    faults = {}
+    arrivals = []
+    await poll(store, 10)
+    expect(arrivals).toEqual([])
+
+    const restarted = useCompetitionStore(createPinia())
+    restarted.LOGOUT()
+    signIn(restarted, 1)
+    await poll(restarted, 10)
+    await poll(restarted, 10)
+    expect(arrivals).toEqual(['start', 'end'])
+    expect(api.finishAnswering).toHaveBeenLastCalledWith({ scheduleId: SCHEDULE })
+  })
+
+  it('reports its start before its end, unless the server refuses that for good', async () => {
+    const store = start()
+    faults.start = busy
+    await store.endPaper()
+    expect(arrivals).toEqual(['start'])
+    faults.start = refused
+    await poll(store, SCHEDULE)
+    expect(arrivals).toEqual(['start', 'start', 'end'])
+  })
+
+  it.each<[string, RecycleInfo, number]>([
+    ['its round still runs', { roundInfo: { currentRound: '1' } }, 1],
+    [
+      'another schedule begins',
+      { consoleInfo: { description: { id: 9 } }, competitionStarted: false },
+      1,
+    ],
+    ['its next round is open', { roundInfo: { currentRound: 2 } }, 0],
+    ['its schedule is run once more', { competitionStarted: false }, 0],
+  ])(
+    'reports its end late, unless that would end the next paper: %s',
+    async (_, changes, count) => {
+      const store = start()
+      openPaper(store, SCHEDULE, 1)
+      faults.end = lost
+      await store.endPaper()
+      faults = {}
+      arrivals = []
+      const consoleInfo = { description: { id: SCHEDULE } }
+      const body: RecycleInfo = { competitionStarted: true, consoleInfo, ...changes }
+      vi.mocked(api.recycleApi).mockResolvedValue({ code: '0', body })
+      await store.getRecycleInfo()
+      await store.sendLeftovers(body)
+      expect(arrivals.length).toBe(count)
+    },
+  )
+
+  it('stops reporting the end when the next paper opens meanwhile', async () => {
+    const store = start()
+    openPaper(store, SCHEDULE, 1)
+    store.addAnswer(answerTo(1))
+    const end = store.endPaper()
+    const consoleInfo = { description: { id: SCHEDULE } }
+    const body = { consoleInfo, roundInfo: { currentRound: 2 } }
+    vi.mocked(api.recycleApi).mockResolvedValue({ code: '0', body })
+    await Promise.all([end, store.getRecycleInfo()])
+    expect(arrivals).toEqual(['1', 'start'])
+  })
+
   it.each<[string, number | null, number[], boolean]>([
     ['nothing is answered', null, [], false],
     ['the last question is answered', 3, [], true],
@@ -196,6 +267,25 @@ describe('when a paper is over', () => {
     const paper = { questions, lastAnsweredIndex, duration: 0, pattern: 2 } as const
     expect(store.isComplete(paper)).toBe(isComplete)
   })
+})
+
+it('saves a training late, once, and under its own player', async () => {
+  const store = start()
+  store.INIT_COMPETITIONSTATUS()
+  store.SET_TRAIN_ANSWERS([answerTo(1)])
+  vi.mocked(api.saveTrainAnswers).mockImplementation(() => serve('training') as never)
+  faults.training = lost
+  const saving = store.saveTraining()
+  expect(await poll(store, 9)).toEqual([false])
+  await expect(saving).rejects.toBe(lost)
+  expect(arrivals).toEqual(['training'])
+
+  faults = {}
+  signIn(store, 2)
+  expect(await poll(store, 9)).toEqual([])
+  signIn(store, 1)
+  expect(await poll(store, 9)).toEqual([true])
+  expect(store.finishedTrainings).toEqual([])
 })
 
 describe('another player on the same device', () => {
@@ -218,6 +308,15 @@ describe('another player on the same device', () => {
     openPaper(restarted)
     restarted.takeUpAnswers(restarted.paperRows())
     expect(restarted.trainAnswers).toEqual([answerTo(1)])
+  })
+
+  it('gets none of the answers that are still to go out', async () => {
+    const store = start()
+    ;[1, 2].forEach((id) => store.addAnswer(answerTo(id)))
+    const end = store.endPaper()
+    signIn(store, 2)
+    await end
+    expect(arrivals).toEqual(['1'])
   })
 
   it('is not taken for the last one while the own record does not come', async () => {

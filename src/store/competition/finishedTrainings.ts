@@ -3,6 +3,7 @@ import * as api from '@/api/competition'
 import type { AnswerSubmit, TrainResult } from '@/api/competition/types'
 import type { Persistence } from '../base/persistence'
 import type { AnswerQueue } from './answerQueue'
+import type { Delivery } from './deliveries'
 
 interface FinishedTraining {
   player: string
@@ -16,7 +17,7 @@ export function useFinishedTrainings(
   lastPlayerId: Ref<string>,
 ) {
   const finishedTrainings = shallowRef<FinishedTraining[]>([])
-  const underWay = new Set<FinishedTraining>()
+  const underWay = new Map<FinishedTraining, Promise<TrainResult>>()
 
   const finish = mutation((training: FinishedTraining) => {
     finishedTrainings.value = [...finishedTrainings.value, training]
@@ -26,15 +27,16 @@ export function useFinishedTrainings(
     finishedTrainings.value = finishedTrainings.value.filter((one) => one !== training)
   })
 
-  async function save(training: FinishedTraining): Promise<TrainResult> {
-    underWay.add(training)
-    try {
-      const { body } = await api.saveTrainAnswers(training.answers)
-      drop(training)
-      return body
-    } finally {
-      underWay.delete(training)
-    }
+  async function submit(training: FinishedTraining) {
+    const { body } = await api.saveTrainAnswers(training.answers)
+    drop(training)
+    return body
+  }
+
+  function save(training: FinishedTraining) {
+    const result = submit(training).finally(() => underWay.delete(training))
+    underWay.set(training, result)
+    return result
   }
 
   return {
@@ -47,14 +49,15 @@ export function useFinishedTrainings(
       return save(training)
     },
 
-    /** Saves what could not be saved when it ended. */
-    async saveLateTrainings() {
-      for (const training of finishedTrainings.value) {
-        if (training.player !== lastPlayerId.value || underWay.has(training)) continue
-        await save(training).catch((error: unknown) =>
-          console.error('A training is still not saved:', String(error)),
-        )
-      }
-    },
+    trainingDeliveries: () =>
+      finishedTrainings.value
+        .filter(({ player }) => player === lastPlayerId.value)
+        .map((training): Delivery => ({
+          what: 'a training',
+          isWaiting: () => finishedTrainings.value.includes(training),
+          send: () => underWay.get(training) ?? save(training),
+        })),
   }
 }
+
+export type FinishedTrainings = ReturnType<typeof useFinishedTrainings>

@@ -14,7 +14,9 @@ import { useRememberedAccounts } from '../base/rememberedAccounts'
 import { useSideMenu } from '../base/sideMenu'
 import { useAnswerPosts } from './answerPosts'
 import { useAnswerQueue } from './answerQueue'
+import { useEndReports } from './endReports'
 import { useFinishedTrainings } from './finishedTrainings'
+import { useLeftovers } from './leftovers'
 import { sameId } from './paper'
 import { usePaperEnd } from './paperEnd'
 import { useContestProgress } from './progress'
@@ -39,6 +41,7 @@ export const useCompetitionStore = defineStore('competition', () => {
   })
   const queue = useAnswerQueue(persistence, progress.competitionStatus, session.lastPlayerId)
   const trainings = useFinishedTrainings(persistence, queue, session.lastPlayerId)
+  const ends = useEndReports(persistence, progress, session.lastPlayerId)
 
   const trainStatus: Ref<TrainStatus | undefined> = ref()
   const firstVisibleRules = ref(false)
@@ -50,13 +53,19 @@ export const useCompetitionStore = defineStore('competition', () => {
   const cosCredentials = shallowRef<CosCredentials>()
   const keyboardHeight = ref(0)
   const hasNetwork = ref(true)
+  /** Whether the last poll has got through. */
+  const hasContact = ref(true)
   const AC = markRaw(getAC())
 
-  const isSignedIn = () =>
-    frame.token.value !== '' &&
-    String(session.userInfo.value.id ?? '') === session.lastPlayerId.value
-  const posts = useAnswerPosts(queue, progress, isSignedIn)
-  const papers = usePaperEnd(queue, posts, progress, recycleInfo)
+  /** The token, while it belongs to the player whose answers wait. */
+  function signIn() {
+    const isOwn = String(session.userInfo.value.id ?? '') === session.lastPlayerId.value
+    return isOwn ? frame.token.value : ''
+  }
+  const posts = useAnswerPosts(queue, progress, signIn)
+  const papers = usePaperEnd(queue, posts, ends, progress, signIn)
+  const record = progress.competitionStatus
+  const leftovers = useLeftovers({ record, queue, posts, papers, ends, trainings, signIn })
 
   persist({
     systemLocalStore: frame.systemLocalStore,
@@ -74,6 +83,7 @@ export const useCompetitionStore = defineStore('competition', () => {
     trainAnswers: queue.trainAnswers,
     asideAnswers: queue.asideAnswers,
     finishedTrainings: trainings.finishedTrainings,
+    endReports: ends.endReports,
     locale,
     competitionStatus: progress.competitionStatus,
     trainStatus,
@@ -186,6 +196,7 @@ export const useCompetitionStore = defineStore('competition', () => {
     const { scheduleId } = progress.competitionStatus.value
     const isOwn = sameId(consoleInfo?.description?.id, scheduleId)
     if (competitionStarted === false && isOwn) renewSchedule()
+    ends.dropOutdatedReports(body)
     recycleInfo.value = body
   }
 
@@ -196,6 +207,8 @@ export const useCompetitionStore = defineStore('competition', () => {
     ...queue,
     ...papers,
     ...trainings,
+    ...ends,
+    ...leftovers,
     settled,
     ...session,
     ...useAbacusSettings(persistence),
@@ -209,6 +222,7 @@ export const useCompetitionStore = defineStore('competition', () => {
     cosCredentials,
     keyboardHeight,
     hasNetwork,
+    hasContact,
     AC,
 
     SET_TRAINSTATUS: setter(trainStatus),

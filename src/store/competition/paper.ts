@@ -6,6 +6,9 @@ import { rowsByExercise } from '@/utils/exercise/rowsByExercise'
 export const paperKey = (paper: { scheduleId: Id; currentRound: number | string }) =>
   `${paper.scheduleId}-${paper.currentRound}`
 
+/** Whether the server knows that a paper is being answered. */
+export const hasStarted = (paperState: string) => !['', 'NOT_START'].includes(paperState)
+
 /** Ids arrive as numbers and as texts. */
 export const sameId = (one: Id | undefined, other: Id | undefined) => String(one) === String(other)
 

@@ -1,11 +1,12 @@
-import { useIntervalFn, useTimeoutFn } from '@vueuse/core'
+import { useIntervalFn } from '@vueuse/core'
 import { ref, shallowRef, type Ref } from 'vue'
 import { useRoute, useRouter } from 'vue-router'
 import { getCompetitionInfo } from '@/api/competition'
 import type { CompetitionInfo } from '@/api/competition/types'
 import { useCompetitionStore } from '@/store/competition'
-import { host } from '@/utils/host'
-import { isRefusal, ServerFailure } from '@/utils/serverFailure'
+import { hasStarted } from '@/store/competition/paper'
+import { useGrowingPauses } from '@/utils/growingPauses'
+import { ServerFailure } from '@/utils/serverFailure'
 import type { Pages } from './usePages'
 import type { Resume } from './useResume'
 import type { Training } from './useTraining'
@@ -13,8 +14,8 @@ import type { Visit } from './useVisit'
 
 export const CONTEST_DAY = 2
 
-const SIGN_OUT_DELAY = 3000
-const RETRY_DELAY = 3000
+/** The contest may begin meanwhile. */
+const LONGEST_PAUSE = 10_000
 /** The server has no information, but knows the player. */
 const NO_INFORMATION = '100405'
 
@@ -51,18 +52,9 @@ export function useContestInfo(parts: Parts) {
     { immediate: false },
   )
 
-  const signOut = useTimeoutFn(
-    async (token: string) => {
-      if (store.token !== token) return
-      await store.logout()
-      host().showLogin()
-    },
-    SIGN_OUT_DELAY,
-    { immediate: false },
-  )
-
-  /** A hall's network comes back, and nobody has to type a password for it. */
-  const askAgain = useTimeoutFn(() => void getInfo(), RETRY_DELAY, { immediate: false })
+  /** Whether the information does not come. */
+  const isHeldUp = ref(false)
+  const pauses = useGrowingPauses(getInfo, () => store.hasContact, LONGEST_PAUSE)
 
   function showContest({ scheduleId, ended, paperState, round = '' }: CompetitionInfo['payload']) {
     timer.resume()
@@ -70,7 +62,7 @@ export function useContestInfo(parts: Parts) {
     scheduleOver.value = Boolean(ended) && !scheduleId
     if (scheduleOver.value) getEventForToday()
     else leavePage('over')
-    if (paperState && paperState !== 'NOT_START') resume.takeUp(round, paperState)
+    if (paperState && hasStarted(paperState)) resume.takeUp(round, paperState)
   }
 
   function showTrainings({ events = [] }: CompetitionInfo['payload']) {
@@ -85,6 +77,11 @@ export function useContestInfo(parts: Parts) {
     void training.clickHandle(event)
   }
 
+  function endPauses() {
+    isHeldUp.value = false
+    pauses.stop()
+  }
+
   async function getInfo() {
     // A paper that has just ended may still be on its way to the server.
     await visit.whileHere(store.settled())
@@ -92,22 +89,28 @@ export function useContestInfo(parts: Parts) {
       const { body } = await visit.whileHere(getCompetitionInfo())
       // The training's name and format are in the record by now.
       if (training.isStarting.value) return
-      signOut.stop()
-      askAgain.stop()
       store.SET_ISLOADING(false)
       info.value = body
       isInformed.value = true
       store.SET_COMPETITIONNAME(body.payload.eventName ?? '')
       const show = Number(body.type) === CONTEST_DAY ? showContest : showTrainings
       show(body.payload)
+      endPauses()
     } catch (error) {
       console.error('There is no contest information:', String(error))
       store.SET_ISLOADING(false)
-      if (!isRefusal(error)) askAgain.start()
-      else if (isKnownPlayer(error)) isInformed.value = true
-      else if (!signOut.isPending.value) signOut.start(store.token)
+      if (isKnownPlayer(error)) {
+        isInformed.value = true
+        endPauses()
+      } else if (store.token) {
+        isHeldUp.value = true
+        pauses.wait()
+      }
     }
   }
 
-  return { info, isInformed, currentTime, getInfo }
+  /** Polls come often, and do not shorten the pause after a failure. */
+  const refreshInfo = async () => pauses.isWaiting.value || getInfo()
+
+  return { info, isInformed, isHeldUp, currentTime, getInfo, refreshInfo }
 }

@@ -418,34 +418,53 @@ it('shows the result that comes with the end, and none that comes later', async 
 })
 
 describe('without information', () => {
-  const refusal = new ServerFailure('维护中', { code: '9' })
   const enterInVain = (failure: ServerFailure) =>
     enter({ prepare: () => mocked.getCompetitionInfo.mockRejectedValue(failure) })
 
-  it('signs the player out after a while', async () => {
-    const { store, showLogin } = await enterInVain(refusal)
-    await pass(2.9)
-    expect(showLogin).not.toHaveBeenCalled()
-    await pass(0.1)
-    expect([store.token, showLogin.mock.calls.length]).toEqual(['', 1])
-  })
+  it.each([
+    ['refuses', new ServerFailure('系统繁忙', { code: '500' })],
+    ['gives no answer', noReply],
+  ])('asks again after growing pauses while the server %s', async (_, failure) => {
+    const { store, screen, hear, showLogin } = await enterInVain(failure)
+    const calls: number[] = []
+    for (let second = 0; second < 30; second++) {
+      await hear({ scheduleIds: [] })
+      calls.push(mocked.getCompetitionInfo.mock.calls.length)
+      await pass(1)
+    }
+    const asked = calls.flatMap((count, second) => (count > calls[second - 1] ? second : []))
+    expect(asked).toEqual([1, 3, 7, 15, 25])
+    expect([store.token, showLogin.mock.calls.length, screen.isHeldUp]).toEqual(['token', 0, true])
 
-  it('asks again as long as no reply comes', async () => {
-    const { store, screen } = await enterInVain(noReply)
-    await pass(10)
     mocked.getCompetitionInfo.mockResolvedValue(reply(trainings))
-    await pass(3)
-    expect([store.token, screen.info]).toEqual(['token', trainings])
+    await pass(10)
+    expect([screen.info, screen.isHeldUp]).toEqual([trainings, false])
   })
 
-  it('lets those stay who are known, who have signed in anew or who have moved on', async () => {
+  it('asks at once when the polls get through again', async () => {
+    const { store, screen } = await enterInVain(noReply)
+    store.hasContact = false
+    await pass(8)
+    mocked.getCompetitionInfo.mockResolvedValue(reply(contest()))
+    store.hasContact = true
+    await settle()
+    expect([screen.isContestDay, screen.isHeldUp]).toEqual([true, false])
+  })
+
+  it('asks no more for a player who is known, or who has been signed out', async () => {
     const known = await enterInVain(new ServerFailure('', { code: '100405' }))
-    const anew = await enterInVain(refusal)
-    anew.store.SET_TOKEN('another')
-    const gone = await enterInVain(refusal)
-    gone.wrapper.unmount()
-    await pass(4)
-    for (const { showLogin } of [known, anew, gone]) expect(showLogin).not.toHaveBeenCalled()
+    expect([known.screen.isInformed, known.screen.isHeldUp]).toEqual([true, false])
+    const signedOut = enter({
+      prepare: (store) =>
+        mocked.getCompetitionInfo.mockImplementation(() => {
+          store.LOGOUT()
+          return Promise.reject(new ServerFailure('', { told: true }))
+        }),
+    })
+    expect((await signedOut).screen.isHeldUp).toBe(false)
+    mocked.getCompetitionInfo.mockClear()
+    await pass(60)
+    expect(mocked.getCompetitionInfo).not.toHaveBeenCalled()
   })
 })
 

@@ -39,6 +39,11 @@ export function useInfo() {
   const showsTrainings = computed(() => info.value !== undefined && !isContestDay.value)
   const isRound = computed(() => info.value?.payload.eventMode === ROUND_BY_ROUND)
 
+  /** The player waits for a server that does not answer. Trainings can be begun meanwhile. */
+  const isHeldUp = computed(
+    () => contest.isHeldUp.value || (isContestDay.value && !store.hasContact),
+  )
+
   useProgressControl({
     ...contest,
     visit,
@@ -88,6 +93,7 @@ export function useInfo() {
     isContestDay,
     showsTrainings,
     isRound,
+    isHeldUp,
     showsFailure,
     continueHandle,
     redoDownloadHandle,

@@ -20,7 +20,7 @@ interface Parts {
   showsTrainings: Readonly<Ref<boolean>>
   isRound: Readonly<Ref<boolean>>
   scheduleOver: Readonly<Ref<boolean>>
-  getInfo(): Promise<void>
+  refreshInfo(): Promise<unknown>
   startSoundTest(): void
   startCountdown(): void
   showResult(): void
@@ -28,7 +28,7 @@ interface Parts {
 
 /** Leads the player through the contest: the server's poll records say what comes next. */
 export function useProgressControl(parts: Parts) {
-  const { visit, pages, speech, questions, resume, getInfo } = parts
+  const { visit, pages, speech, questions, resume, refreshInfo } = parts
   const store = useCompetitionStore()
   const setStatus = store.SET_COMPETITION_STATUS
 
@@ -69,7 +69,7 @@ export function useProgressControl(parts: Parts) {
   }
 
   async function followContest(poll: RecycleInfo) {
-    if (parts.showsTrainings.value) void getInfo()
+    if (parts.showsTrainings.value) void refreshInfo()
     if (poll.competitionStarted === false) {
       setStatus(Code.AWAIT_SIGN_IN)
       pages.leavePage('waiting', 'roundOut')
@@ -80,7 +80,7 @@ export function useProgressControl(parts: Parts) {
       if (!enterSchedule(poll)) return
       if (!questions.hasQuestions()) await visit.whileHere(questions.cacheQuestions())
     } else if (poll.competitionStarted === false && !parts.scheduleOver.value) {
-      void getInfo()
+      void refreshInfo()
     }
 
     if (resume.isAwaited.value) return
@@ -95,7 +95,7 @@ export function useProgressControl(parts: Parts) {
   async function competitionProcessControl(poll: RecycleInfo, previous?: RecycleInfo) {
     store.SET_TESTSOUND_STATUS(hasTestedSound(poll))
     const gate = gateOf(poll, previous)
-    if (gate === 'reload') return getInfo()
+    if (gate === 'reload') return refreshInfo()
     if (gate === 'ignore') return
     if (gate === 'testSound') return parts.startSoundTest()
     if (resume.isAwaited.value) return resume.deviceChangedHandle()
@@ -106,12 +106,9 @@ export function useProgressControl(parts: Parts) {
     () => store.recycleInfo,
     (poll, previous) => {
       if (!poll) return
-      // Runs on to its first request: the record names this paper by then.
       competitionProcessControl(poll, previous).catch((error: unknown) =>
         console.error('This poll record leads no further:', String(error)),
       )
-      void store.sendLeftovers()
-      void store.saveLateTrainings()
     },
   )
 }

@@ -25,10 +25,11 @@ export function useSignInCountdown(
   const hasSignedIn = ref(false)
 
   const status = () => store.competitionStatus.status
+  const hasBegun = () => status() > Code.READY_TO_START
 
   function finish() {
     // The contest may have ended or been called off meanwhile.
-    const isOff = store.competitionStatus.scheduleId === '' || status() > Code.READY_TO_START
+    const isOff = store.competitionStatus.scheduleId === '' || hasBegun()
     if (isOff) return leavePage('sign')
     if (hasQuestions()) {
       store.SET_COMPETITION_STATUS(Code.IN_PROGRESS)
@@ -67,13 +68,15 @@ export function useSignInCountdown(
     try {
       await competitionSign({ scheduleId: store.competitionStatus.scheduleId })
     } catch (error) {
-      tellFailure(error, { duration: TOAST_TIME })
+      if (hasBegun()) console.error('The sign-in has come too late:', String(error))
+      else tellFailure(error, { duration: TOAST_TIME })
       return
     }
     hasSignedIn.value = true
+    // A late reply must neither take back a paper that has begun, nor cover its questions.
+    if (hasBegun()) return
     toast('success', '签到成功', { duration: TOAST_TIME })
-    // A late reply must not take back a paper that has begun.
-    if (status() < Code.READY_TO_START) store.SET_COMPETITION_STATUS(Code.READY_TO_START)
+    store.SET_COMPETITION_STATUS(Code.READY_TO_START)
   })
 
   return { seconds: SECONDS, left, hasSignedIn, startCountdown, signInHandle }

@@ -5,6 +5,7 @@ import { useBeginning } from '@/components/practice/frame/useBeginning'
 import { useCompetitionStore } from '@/store/competition'
 import { nextRow } from '@/store/competition/paper'
 import { bindEvent } from '@/utils/event'
+import { useGrowingPauses } from '@/utils/growingPauses'
 import { usePaperRun } from './usePaperRun'
 
 const RETURN_DELAY = 200
@@ -46,7 +47,13 @@ export function useContestPaper() {
     frame.currentPageOrder = 'endView'
     void finishAnswering()
   }
-  watch(() => store.trainAnswers, store.sendOldest, { immediate: true })
+
+  const pauses = useGrowingPauses(sendOldest, () => store.hasContact)
+  async function sendOldest() {
+    if (await store.sendOldest()) pauses.stop()
+    else pauses.wait()
+  }
+  watch(() => store.trainAnswers, sendOldest, { immediate: true })
 
   return { frame, isStuck, hearing }
 }

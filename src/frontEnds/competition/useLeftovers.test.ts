@@ -1,0 +1,75 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import * as api from '@/api/competition'
+import type { RecycleInfo } from '@/api/competition/types'
+import { runInApp } from '@/testing/mountApp'
+import { ServerFailure } from '@/utils/serverFailure'
+import { useLeftovers } from './useLeftovers'
+import { usePolling } from './usePolling'
+
+vi.mock('@/api/competition')
+
+const mocked = vi.mocked(api)
+const contest = { scheduleIds: [9], competitionStarted: true }
+const free = { scheduleIds: [] }
+const noReply = new ServerFailure('', { isLost: true })
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.resetAllMocks()
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+})
+afterEach(() => vi.useRealTimers())
+
+const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000)
+
+/** The app with an answer of an earlier schedule, or with a training, that the server does not take. */
+async function start(poll: RecycleInfo, isTraining = false) {
+  mocked.recycleApi.mockImplementation(() => Promise.resolve({ code: '0', body: { ...poll } }))
+  mocked.submitAnswer.mockRejectedValue(new ServerFailure('系统繁忙', { code: '500' }))
+  mocked.saveTrainAnswers.mockRejectedValue(noReply)
+  const answer = { questionId: '1', answer: '7', start: '', end: '', scheduleId: 8 }
+  const { store } = runInApp(() => useLeftovers(usePolling()), {
+    prepare(store) {
+      store.SET_TOKEN('token')
+      store.SET_USERINFO({ id: 1 })
+      store.SET_SCHEDULEID(isTraining ? '' : 9)
+      store.SET_TRAIN_ANSWERS([{ ...answer, scheduleId: isTraining ? '' : 8 }])
+    },
+  })
+  await pass(0)
+  return store
+}
+
+/** The seconds at which a call is made. */
+async function secondsOf(call: { mock: { calls: unknown[] } }, length: number) {
+  const seconds: number[] = []
+  for (let second = 0; second < length; second++) {
+    const before = call.mock.calls.length
+    await pass(1)
+    if (call.mock.calls.length > before) seconds.push(second + 1)
+  }
+  return seconds
+}
+
+it('sends a refused answer again after growing pauses, a minute at most', async () => {
+  await start(contest)
+  const seconds = await secondsOf(mocked.submitAnswer, 300)
+  const pauses = seconds.map((second, index) => second - (seconds[index - 1] ?? 0))
+  expect(pauses).toEqual([1, 2, 4, 8, 16, 32, 60, 60, 60])
+})
+
+it('saves a training once the server is back, though polls are rare', async () => {
+  const store = await start(free, true)
+  mocked.recycleApi.mockRejectedValue(noReply)
+  await store.saveTraining().catch(() => {})
+  await pass(40)
+  expect(mocked.saveTrainAnswers).toHaveBeenCalledOnce()
+
+  mocked.recycleApi.mockImplementation(() => Promise.resolve({ code: '0', body: { ...free } }))
+  mocked.saveTrainAnswers.mockResolvedValue({ code: '0', body: {} })
+  window.dispatchEvent(new Event('offline'))
+  await pass(1)
+  window.dispatchEvent(new Event('online'))
+  await pass(1)
+  expect(store.finishedTrainings).toEqual([])
+})

@@ -1,0 +1,93 @@
+import { shallowRef, type Ref } from 'vue'
+import * as api from '@/api/competition'
+import type { Id, RecycleInfo } from '@/api/competition/types'
+import { isFinal } from '@/utils/serverFailure'
+import type { Persistence } from '../base/persistence'
+import type { Delivery } from './deliveries'
+import { hasStarted, paperKey, sameId } from './paper'
+import type { ContestProgress } from './progress'
+
+/** A paper that a player has ended, while the server does not know of it. */
+interface EndReport {
+  player: string
+  scheduleId: Id
+  currentRound: number | string
+  /** As it was known when the paper ended. */
+  paperState: string
+}
+
+/** A report names no round: sent now, it would end the paper that is open, or is about to be. */
+export function isOutdated(
+  { scheduleId, currentRound }: EndReport,
+  { competitionStarted, consoleInfo, roundInfo }: RecycleInfo,
+): boolean {
+  if (!sameId(scheduleId, consoleInfo?.description?.id)) return false
+  const openRound = roundInfo?.currentRound ?? ''
+  const isNextOpen = openRound !== '' && currentRound !== '' && !sameId(openRound, currentRound)
+  return isNextOpen || competitionStarted === false
+}
+
+/** The reports that answering has ended. Each waits here until the server has taken it. */
+export function useEndReports(
+  { mutation }: Persistence,
+  { competitionStatus: record, SET_PAPERSTATE, SET_FINISHEDANSWERCOMMIT }: ContestProgress,
+  lastPlayerId: Readonly<Ref<string>>,
+) {
+  const endReports = shallowRef<EndReport[]>([])
+
+  const drop = mutation((isDone: (report: EndReport) => boolean) => {
+    endReports.value = endReports.value.filter((report) => !isDone(report))
+  })
+
+  const isCurrent = (report: EndReport) => paperKey(report) === paperKey(record.value)
+
+  /** The end of a paper counts only where the server has heard of its start. */
+  async function makeStartKnown(report: EndReport) {
+    const { paperState } = isCurrent(report) ? record.value : report
+    if (hasStarted(paperState)) return
+    try {
+      await api.startAnswering({ scheduleId: report.scheduleId })
+      if (isCurrent(report)) SET_PAPERSTATE('ANSWERING')
+    } catch (error) {
+      // It may have heard of it, though its reply was lost.
+      if (!isFinal(error)) throw error
+    }
+  }
+
+  async function send(report: EndReport) {
+    await makeStartKnown(report)
+    await api.finishAnswering({ scheduleId: report.scheduleId })
+    drop((one) => one === report)
+    if (isCurrent(report)) SET_FINISHEDANSWERCOMMIT(true)
+  }
+
+  return {
+    endReports,
+
+    /** The paper that the record names has ended. Its report takes the place of an earlier round's. */
+    addEndReport: mutation(() => {
+      const { scheduleId, currentRound, paperState } = record.value
+      const player = lastPlayerId.value
+      const others = endReports.value.filter(
+        (one) => one.player !== player || !sameId(one.scheduleId, scheduleId),
+      )
+      endReports.value = [...others, { player, scheduleId, currentRound, paperState }]
+    }),
+
+    dropOutdatedReports(poll: RecycleInfo) {
+      const isPast = (report: EndReport) => isOutdated(report, poll)
+      if (endReports.value.some(isPast)) drop(isPast)
+    },
+
+    endDeliveries: () =>
+      endReports.value
+        .filter(({ player }) => player === lastPlayerId.value)
+        .map((report): Delivery => ({
+          what: `the end of the schedule ${report.scheduleId}`,
+          isWaiting: () => endReports.value.includes(report),
+          send: () => send(report),
+        })),
+  }
+}
+
+export type EndReports = ReturnType<typeof useEndReports>
