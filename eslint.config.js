@@ -1,4 +1,5 @@
 import prettier from 'eslint-config-prettier'
+import compat from 'eslint-plugin-compat'
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 
@@ -62,6 +63,13 @@ export default ts.config(
         },
       ],
     },
+  },
+  {
+    ...compat.configs['flat/recommended'],
+    files: ['src/**'],
+    ignores: ['**/*.test.ts'],
+    // What the language itself offers is a matter of `src/tsconfig.json`.
+    settings: { browsers: ['chrome 80', 'ios_saf 14.5'], polyfills: ['es:all'] },
   },
   ...floorRules,
   prettier,

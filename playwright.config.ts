@@ -3,6 +3,7 @@ import { findChromium } from './scripts/browser'
 
 export default defineConfig({
   testDir: 'e2e',
+  testIgnore: '**/e2e/webviews/**',
   globalSetup: './e2e/buildParts.ts',
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),

@@ -41,7 +41,7 @@ export default defineConfig(({ mode }) => {
       __INTLIFY_PROD_DEVTOOLS__: false,
     },
     build: {
-      target: 'es2022',
+      target: ['chrome80', 'safari14.1'],
       chunkSizeWarningLimit: 700,
       // A range of the font is fetched when a page shows its characters.
       assetsInlineLimit: (file) => (file.endsWith('.woff2') ? false : undefined),

@@ -11,3 +11,18 @@ test('a screen that the network has kept away opens when it is back', async ({ p
   await expect(signOut).toBeVisible({ timeout: 15_000 })
   await expect(signOut).toHaveCSS('position', 'absolute')
 })
+
+test('an app that cannot run says what to do', async ({ page }) => {
+  const code = /\.js$/
+  await page.route(code, (route) => route.abort())
+  await page.goto('/')
+  const hint = page.getByText('应用还没有打开')
+  await expect(hint).toBeHidden()
+  await page.evaluate(() => document.getAnimations().forEach((motion) => motion.finish()))
+  await expect(hint).toBeVisible()
+
+  await page.unroute(code)
+  await page.reload()
+  await expect(page.getByRole('button', { name: '同意', exact: true })).toBeVisible()
+  await expect(hint).toHaveCount(0)
+})

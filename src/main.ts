@@ -1,3 +1,4 @@
+import './polyfills'
 import '@fontsource-variable/noto-sans-sc'
 import { frontEnd } from '@front-end'
 import { createPinia } from 'pinia'

@@ -111,9 +111,9 @@ export function createChild(surroundings: Surroundings) {
 
   async function answerSecond(seat: Seat, view: View) {
     const [first] = findPair(seat.task) ?? []
-    const given = first && ledger.textOf(first)
-    if (first && view.text !== given && view.text !== TICK) {
-      journal.fail(`"${view.text}" stands for the answer to ${first.row.questionId}, "${given}"`)
+    const text = first && ledger.textOf(first)
+    if (first && view.given !== text && view.given !== TICK) {
+      journal.fail(`"${view.given}" stands for the answer to ${first.row.questionId}, "${text}"`)
     }
     return answer(seat, view)
   }

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 
 /** What a child knows to look for. The first that lies open to a finger counts. */
-const SIGHTS = {
+export const SIGHTS = {
   busy: '.busy',
   signedOut: '.el-message-box__btns .el-button--primary',
   consent: '[aria-modal] footer .push-button:last-child',
@@ -13,8 +13,8 @@ const SIGHTS = {
   countdown: 'section.sign',
   trainingOver: '.result footer .quiet',
   number: '.number',
-  secondOfTwo: '.answerPane .headInputBox:has(.textBox + .textActive)',
-  firstOfTwo: '.answerPane .headInputBox:has(.prompt + .textBox)',
+  secondOfTwo: '.answerPane .textBox + .textActive',
+  firstOfTwo: '.answerPane .prompt + .textBox',
   keypad: '.input-unit .keypad',
   waiting: '.waiting',
   report: '.report .closeBtn',
@@ -27,6 +27,7 @@ const SIGHTS = {
 const LONGEST_ANSWER = 21
 
 type Known = keyof typeof SIGHTS
+type Scripted = Pick<Page, 'evaluate'>
 export type Sight = Known | 'nothing'
 
 /** What is seen and heard at one moment. */
@@ -35,6 +36,8 @@ export interface View {
   text: string
   /** A message that something went wrong. */
   error?: string
+  /** What stands for the first answer to a pair. */
+  given?: string
   /** Minutes and seconds on the clock of a paper. */
   clock?: string
   /** Sounds heard since the page was loaded. */
@@ -57,6 +60,7 @@ function perceive(things: [name: string, selector: string][]) {
   return {
     ...seeFirst(),
     error: textOf('.el-message--error:not([class*=leave])'),
+    given: textOf('.answerPane .textBox')?.trim(),
     clock: textOf('.footer-info .clock'),
     sounds: (window as unknown as { speaker?: { sounds: number } }).speaker?.sounds ?? 0,
   }
@@ -82,7 +86,7 @@ function touch([selector, ...texts]: string[]) {
 
 /** Gives nothing while the page loads anew. */
 async function inPage<Given, Result>(
-  page: Page,
+  page: Scripted,
   run: (given: Given) => Result,
   given: Given,
 ): Promise<Result | undefined> {
@@ -94,7 +98,7 @@ async function inPage<Given, Result>(
   }
 }
 
-export async function look(page: Page): Promise<View> {
+export async function look(page: Scripted): Promise<View> {
   const view = await inPage(page, perceive, Object.entries(SIGHTS))
   return (view as View | undefined) ?? { sight: 'nothing', text: '', sounds: 0 }
 }

@@ -86,16 +86,18 @@ async function openScene() {
   return scene
 }
 
-const app = {
-  state,
-  resetAbacus: () => touchAbacus.value?.resetAbacus(),
-  scene: part === 'scene' ? await openScene() : undefined,
-  /** Beads that move by themselves. */
-  tweens: () => gsap.globalTimeline.getChildren().length,
+async function openPart() {
+  return {
+    state,
+    resetAbacus: () => touchAbacus.value?.resetAbacus(),
+    scene: part === 'scene' ? await openScene() : undefined,
+    /** Beads that move by themselves. */
+    tweens: () => gsap.globalTimeline.getChildren().length,
+  }
 }
 declare global {
   interface Window {
-    abacuses: typeof app
+    abacuses: Awaited<ReturnType<typeof openPart>>
   }
 }
-window.abacuses = app
+void openPart().then((app) => (window.abacuses = app))

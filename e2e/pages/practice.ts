@@ -8,7 +8,6 @@ import PracticeFrame from '@/components/practice/frame/PracticeFrame.vue'
 import { usePracticeFrame } from '@/components/practice/frame/usePracticeFrame'
 import { endable, useTimeline } from '@/components/practice/mode/useTimeline'
 import { createTranslator } from '@/i18n'
-import { findNewestState } from '@/store/base/savedState'
 import { useCompetitionStore } from '@/store/competition'
 import '@/style/index.css'
 import type { AnswerObj } from '@/utils/exercise/answerObj'
@@ -23,8 +22,6 @@ import { pageScale } from '@/utils/pageScale'
  * end than the contest client, which then has no contest record: practice.html?student.
  */
 
-// From here on the state goes to the disk too, as in the app.
-await findNewestState('korvani-competition')
 const pinia = createPinia()
 const store = useCompetitionStore(pinia)
 const frontEnd = location.search.slice(1)

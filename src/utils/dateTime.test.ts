@@ -30,6 +30,16 @@ it.each([
   expect(parseTime(time, format)).toBe(text)
 })
 
+it('reads the times of answers on iPads too, whose dates have no fractions', () => {
+  class PadDate extends Date {
+    constructor(text: string) {
+      super(text.includes('.') ? NaN : text)
+    }
+  }
+  vi.stubGlobal('Date', PadDate)
+  expect(parseTime('2026-12-23 10:11:12.345')).toBe('2026-12-23 10:11:12')
+})
+
 it.each([
   [new Date(2024, 2, 1, 0, 0, 1), '今天'],
   [new Date(2024, 1, 29, 23, 59), '昨天'],

@@ -8,8 +8,11 @@ const twoDigits = (value: number) => String(value).padStart(2, '0')
 
 function toDate(time: Date | number | string): Date {
   if (time instanceof Date) return time
-  // With slashes the platform reads a bare date as local time, with hyphens as UTC.
-  if (typeof time === 'string' && !/^\d+$/.test(time)) return new Date(time.replaceAll('-', '/'))
+  if (typeof time === 'string' && !/^\d+$/.test(time)) {
+    // With slashes the platform reads a bare date as local time, with hyphens as UTC. iPads then
+    // take no fraction of a second.
+    return new Date(time.replaceAll('-', '/').replace(/\.\d+$/, ''))
+  }
   const isSeconds = String(time).length === 10
   return new Date(Number(time) * (isSeconds ? 1000 : 1))
 }

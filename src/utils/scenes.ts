@@ -1,3 +1,5 @@
+import { mapValues } from 'es-toolkit'
+
 /*
  * Pictures that are chosen at run time. They travel inside the bundle: a question's time may start
  * with its first frame, and no bead may come after that.
@@ -7,6 +9,16 @@ const classroom = import.meta.glob<string>(
   { eager: true, query: '?inline', import: 'default' },
 )
 
+/**
+ * Loaded ahead, and kept: else iPads take 50 ms to read a picture when it is first shown, and the
+ * abacus jumps.
+ */
+const pictures = mapValues(classroom, (address) => {
+  const picture = new Image()
+  picture.src = address
+  return picture
+})
+
 /** The picture "zhuzi/grape" of the classroom folder. */
 export const classroomPicture = (name: string): string | undefined =>
-  classroom[`/src/scenes/classroom/${name}.png`]
+  pictures[`/src/scenes/classroom/${name}.png`]?.src

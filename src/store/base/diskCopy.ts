@@ -38,7 +38,8 @@ export function createDiskCopy(name: string) {
       if (stored?.get(part) !== text) steps.push(store.put(text, part))
     }
     for (const part of stored?.keys() ?? []) if (!parts.has(part)) steps.push(store.delete(part))
-    change.commit()
+    // iPads of 2021 have no such call: there the change ends by itself, a little later.
+    change.commit?.()
     await Promise.all([...steps, change.done])
     stored = parts
   }

@@ -6,6 +6,7 @@ import type { Persistence } from '../base/persistence'
 import type { Delivery } from './deliveries'
 import { hasStarted, paperKey, sameId } from './paper'
 import type { ContestProgress } from './progress'
+import { isPlanned, polledSchedule } from './schedule'
 
 /** A paper that a player has ended, while the server does not know of it. */
 interface EndReport {
@@ -17,14 +18,11 @@ interface EndReport {
 }
 
 /** A report names no round: sent now, it would end the paper that is open, or is about to be. */
-export function isOutdated(
-  { scheduleId, currentRound }: EndReport,
-  { competitionStarted, consoleInfo, roundInfo }: RecycleInfo,
-): boolean {
-  if (!sameId(scheduleId, consoleInfo?.description?.id)) return false
-  const openRound = roundInfo?.currentRound ?? ''
+export function isOutdated({ scheduleId, currentRound }: EndReport, poll: RecycleInfo): boolean {
+  if (!sameId(scheduleId, polledSchedule(poll))) return false
+  const openRound = poll.roundInfo?.currentRound ?? ''
   const isNextOpen = openRound !== '' && currentRound !== '' && !sameId(openRound, currentRound)
-  return isNextOpen || competitionStarted === false
+  return isNextOpen || isPlanned(poll)
 }
 
 /** The reports that answering has ended. Each waits here until the server has taken it. */

@@ -20,6 +20,7 @@ import { useLeftovers } from './leftovers'
 import { sameId } from './paper'
 import { usePaperEnd } from './paperEnd'
 import { useContestProgress } from './progress'
+import { isPlanned, polledSchedule } from './schedule'
 import { useSession } from './session'
 import { CompetitionStatusCode } from './status'
 import type { TrainStatus } from './trainStatus'
@@ -192,10 +193,8 @@ export const useCompetitionStore = defineStore('competition', () => {
     const { body } = await api.recycleApi()
     // A reply that was on its way during a sign-out belongs to nobody here.
     if (frame.token.value !== player) return
-    const { competitionStarted, consoleInfo } = body
-    const { scheduleId } = progress.competitionStatus.value
-    const isOwn = sameId(consoleInfo?.description?.id, scheduleId)
-    if (competitionStarted === false && isOwn) renewSchedule()
+    const isOwn = sameId(polledSchedule(body), progress.competitionStatus.value.scheduleId)
+    if (isOwn && isPlanned(body)) renewSchedule()
     ends.dropOutdatedReports(body)
     recycleInfo.value = body
   }

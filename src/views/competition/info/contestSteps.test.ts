@@ -45,7 +45,9 @@ describe('the next step of a player', () => {
     ['nothing without a stage', 3, poll(), {}, 'none'],
     ['the countdown, not signed in', 0, poll('MONITORING'), {}, 'countDown'],
     ['the countdown, signed in', 2, poll('MONITORING'), {}, 'countDown'],
+    ['waiting, not a countdown to a paper that is over', 0, poll('MONITORING'), ended, 'wait'],
     ['the paper', 3, poll('MONITORING'), {}, 'play'],
+    ['the paper, while another schedule ends', 3, poll('END', true), { isElsewhere: true }, 'play'],
     ['waiting, in an event without rounds', 4, inRound(2), {}, 'wait'],
     ['waiting, in the round just played', 4, inRound(1), ended, 'wait'],
     ['waiting, between two rounds', 4, poll('MONITORING'), qualified, 'wait'],
@@ -57,6 +59,7 @@ describe('the next step of a player', () => {
     ['the end with its result', 4, poll('END', true), {}, 'endWithResult'],
     ['nothing when the result comes later', 8, poll('END', true), {}, 'none'],
   ])('%s', (_, status, record, player, step) => {
-    expect(stepOf(record, { status, isRound: false, isPaperEnded: false, ...player })).toBe(step)
+    const usual = { isRound: false, isPaperEnded: false, isElsewhere: false }
+    expect(stepOf(record, { ...usual, status, ...player })).toBe(step)
   })
 })

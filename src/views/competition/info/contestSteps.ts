@@ -29,13 +29,17 @@ export interface Player {
   isRound: boolean
   /** The paper of the round that the poll record names has been ended on this device. */
   isPaperEnded: boolean
+  /** A paper is open, while the organisers prepare another schedule. */
+  isElsewhere: boolean
 }
 
 export type Step =
   'countDown' | 'play' | 'playNextRound' | 'eliminate' | 'wait' | 'end' | 'endWithResult' | 'none'
 
 /** Where the organisers' stage leads a player. */
-export function stepOf(poll: RecycleInfo, { status, isRound, isPaperEnded }: Player): Step {
+export function stepOf(poll: RecycleInfo, player: Player): Step {
+  const { status, isRound, isPaperEnded, isElsewhere } = player
+  if (isElsewhere) return status === Code.IN_PROGRESS ? 'play' : 'none'
   const { stage, resultPublished } = poll.consoleInfo ?? {}
   if (isEndComp(stage) && status < Code.CONTEST_OVER) {
     return resultPublished ? 'endWithResult' : 'end'
@@ -44,7 +48,7 @@ export function stepOf(poll: RecycleInfo, { status, isRound, isPaperEnded }: Pla
 
   const isOut = isRound && Boolean(poll.playerInfo?.roundOut)
   if (isOut && status <= Code.IN_PROGRESS) return 'eliminate'
-  if (status < Code.IN_PROGRESS) return 'countDown'
+  if (status < Code.IN_PROGRESS) return isPaperEnded ? 'wait' : 'countDown'
   if (status === Code.IN_PROGRESS) return 'play'
   if (status !== Code.ANSWERS_DONE) return 'none'
 

@@ -1,10 +1,11 @@
 import { useIntervalFn } from '@vueuse/core'
-import { ref, shallowRef, type Ref } from 'vue'
+import { computed, ref, shallowRef, type Ref } from 'vue'
 import { useRoute, useRouter } from 'vue-router'
 import { getCompetitionInfo } from '@/api/competition'
 import type { CompetitionInfo } from '@/api/competition/types'
 import { useCompetitionStore } from '@/store/competition'
-import { hasStarted } from '@/store/competition/paper'
+import { hasStarted, sameId } from '@/store/competition/paper'
+import { scheduleOf } from '@/store/competition/schedule'
 import { useGrowingPauses } from '@/utils/growingPauses'
 import { ServerFailure } from '@/utils/serverFailure'
 import type { Pages } from './usePages'
@@ -12,7 +13,7 @@ import type { Resume } from './useResume'
 import type { Training } from './useTraining'
 import type { Visit } from './useVisit'
 
-export const CONTEST_DAY = 2
+const CONTEST_DAY = 2
 
 /** The contest may begin meanwhile. */
 const LONGEST_PAUSE = 10_000
@@ -56,18 +57,32 @@ export function useContestInfo(parts: Parts) {
   const isHeldUp = ref(false)
   const pauses = useGrowingPauses(getInfo, () => store.hasContact, LONGEST_PAUSE)
 
+  const isContestDay = computed(() => Number(info.value?.type) === CONTEST_DAY)
+  const showsTrainings = computed(() => info.value !== undefined && !isContestDay.value)
+  /** Whether the information speaks of the schedule that counts, and not of another one. */
+  const speaksOfSchedule = computed(() =>
+    sameId(info.value?.payload.scheduleId, store.competitionStatus.scheduleId),
+  )
+
+  /** Takes over the schedule that counts by now. */
+  function enterSchedule() {
+    const informed = showsTrainings.value ? { scheduleId: '' } : info.value?.payload
+    store.SET_SCHEDULEID(scheduleOf(store.competitionStatus, store.recycleInfo, informed))
+  }
+
   function showContest({ scheduleId, ended, paperState, round = '' }: CompetitionInfo['payload']) {
     timer.resume()
-    if (scheduleId) store.SET_SCHEDULEID(scheduleId)
     scheduleOver.value = Boolean(ended) && !scheduleId
     if (scheduleOver.value) getEventForToday()
     else leavePage('over')
-    if (paperState && hasStarted(paperState)) resume.takeUp(round, paperState)
+    if (!speaksOfSchedule.value || !paperState) return
+    if (hasStarted(paperState)) resume.takeUp(round, paperState)
   }
 
   function showTrainings({ events = [] }: CompetitionInfo['payload']) {
-    store.SET_SCHEDULEID('')
     scheduleOver.value = false
+    // The polls name a contest.
+    if (store.competitionStatus.scheduleId !== '') return
     leavePage('sign', 'waiting', 'roundOut', 'over')
     const event = events.find(({ id }) => String(id) === again)
     if (!event) return
@@ -93,7 +108,8 @@ export function useContestInfo(parts: Parts) {
       info.value = body
       isInformed.value = true
       store.SET_COMPETITIONNAME(body.payload.eventName ?? '')
-      const show = Number(body.type) === CONTEST_DAY ? showContest : showTrainings
+      enterSchedule()
+      const show = isContestDay.value ? showContest : showTrainings
       show(body.payload)
       endPauses()
     } catch (error) {
@@ -112,5 +128,16 @@ export function useContestInfo(parts: Parts) {
   /** Polls come often, and do not shorten the pause after a failure. */
   const refreshInfo = async () => pauses.isWaiting.value || getInfo()
 
-  return { info, isInformed, isHeldUp, currentTime, getInfo, refreshInfo }
+  return {
+    info,
+    isContestDay,
+    showsTrainings,
+    speaksOfSchedule,
+    isInformed,
+    isHeldUp,
+    currentTime,
+    enterSchedule,
+    getInfo,
+    refreshInfo,
+  }
 }

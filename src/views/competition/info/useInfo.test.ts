@@ -384,6 +384,59 @@ describe('a paper that was handed in, and not on this device,', () => {
   })
 })
 
+describe('while the polls name one schedule and the information another', () => {
+  const ofNext = contest({ scheduleId: 89, paperState: 'NOT_START' })
+  const nextPrepared = poll('CHECKING', {
+    scheduleIds: [88, 89],
+    competitionStarted: false,
+    consoleInfo: { stage: 'CHECKING', description: { id: 89 } },
+  })
+  const begun = { status: 3 as const, questions: { '88-': paper.questions } }
+
+  it.each([
+    ['polls', ofNext, poll()],
+    ['information', contest({ paperState: 'NOT_START' }), nextPrepared],
+    ['device', ofNext, nextPrepared],
+  ])('an open paper goes on that only the %s knows of', async (_, info, record) => {
+    const { hear, path, ...app } = await enter({ info, record: begun })
+    await hear(record)
+    expect([path(), app.record.scheduleId]).toEqual(['/competition/play', 88])
+  })
+
+  it('another device goes on where the first one has stopped', async () => {
+    mocked.getPlayerQuestions.mockResolvedValue(reply({ ...paper, lastAnsweredIndex: 1 }))
+    const { record, hear, path } = await enter({ info: ofNext, record: { scheduleId: '' } })
+    await hear(poll())
+    expect(path()).toBe('/competition/play')
+    expect(record).toMatchObject({ scheduleId: 88, status: 3, lastAnsweredIndex: 1 })
+  })
+
+  it('a paper that nobody has begun is counted down to', async () => {
+    const { screen, hear } = await enter({ info: ofNext, record: { scheduleId: '' } })
+    await hear(poll())
+    expect(screen.left).toBe(60)
+    expect(mocked.getPlayerQuestions.mock.calls).toEqual([[88, '', true]])
+  })
+
+  it('a paper that is over stays over', async () => {
+    const ended = { status: 4 as const, endedPaper: '88-' }
+    const { screen, hear, path } = await enter({ info: ofNext, record: ended })
+    for (let minute = 0; minute < 3; minute++) {
+      await hear(poll())
+      await pass(60)
+    }
+    expect([path(), screen.page]).toEqual(['/', 'waiting'])
+  })
+
+  it('the state of one paper neither opens nor ends another', async () => {
+    const info = contest({ scheduleId: 89, paperState: 'FINISHED' })
+    const { record, screen, hear } = await enter({ info })
+    await hear(poll())
+    expect([screen.page, record.scheduleId]).toEqual(['sign', 88])
+    expect(mocked.finishAnswering).not.toHaveBeenCalled()
+  })
+})
+
 describe('between two rounds', () => {
   const rounds = contest({ eventMode: 3 })
   const firstRoundEnded = { status: 4 as const, currentRound: 1, endedPaper: '88-1' }

@@ -2,7 +2,7 @@ import { computed, onMounted, ref } from 'vue'
 import { useRouter } from 'vue-router'
 import { useCompetitionStore } from '@/store/competition'
 import { ROUND_BY_ROUND } from '@/utils/contestFormat'
-import { CONTEST_DAY, useContestInfo } from './useContestInfo'
+import { useContestInfo } from './useContestInfo'
 import { useModesAhead } from './useModesAhead'
 import { usePages } from './usePages'
 import { usePaperQuestions } from './usePaperQuestions'
@@ -33,11 +33,14 @@ export function useInfo() {
   const countdown = useSignInCountdown(pages, questions, visit.openPlay)
   const { getEventForToday } = results
   const contest = useContestInfo({ visit, pages, resume, training, scheduleOver, getEventForToday })
-  const { info, getInfo } = contest
+  const { info, isContestDay, showsTrainings, getInfo } = contest
 
-  const isContestDay = computed(() => Number(info.value?.type) === CONTEST_DAY)
-  const showsTrainings = computed(() => info.value !== undefined && !isContestDay.value)
-  const isRound = computed(() => info.value?.payload.eventMode === ROUND_BY_ROUND)
+  /** The format of the event that the player is in. */
+  const isRound = computed(() => {
+    const { eventMode } = info.value?.payload ?? {}
+    const format = contest.speaksOfSchedule.value ? eventMode : store.competitionStatus.pattern
+    return format === ROUND_BY_ROUND
+  })
 
   /** The player waits for a server that does not answer. Trainings can be begun meanwhile. */
   const isHeldUp = computed(
@@ -52,7 +55,6 @@ export function useInfo() {
     questions,
     resume,
     scheduleOver,
-    showsTrainings,
     isRound,
     startSoundTest: soundTest.startSoundTest,
     startCountdown: countdown.startCountdown,
@@ -90,8 +92,6 @@ export function useInfo() {
     ...soundTest,
     ...countdown,
     ...speech,
-    isContestDay,
-    showsTrainings,
     isRound,
     isHeldUp,
     showsFailure,

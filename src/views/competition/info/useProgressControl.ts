@@ -1,6 +1,8 @@
 import { watch, type Ref } from 'vue'
 import type { RecycleInfo } from '@/api/competition/types'
 import { useCompetitionStore } from '@/store/competition'
+import { sameId } from '@/store/competition/paper'
+import { isPlanned, polledSchedule, speaksOf } from '@/store/competition/schedule'
 import { CompetitionStatusCode as Code } from '@/store/competition/status'
 import { gateOf, hasTestedSound, stepOf, type Step } from './contestSteps'
 import type { Pages } from './usePages'
@@ -18,8 +20,11 @@ interface Parts {
   /** Whether the contest information has come, so that a paper under way is known. */
   isInformed: Readonly<Ref<boolean>>
   showsTrainings: Readonly<Ref<boolean>>
+  /** Whether it speaks of the schedule that counts. */
+  speaksOfSchedule: Readonly<Ref<boolean>>
   isRound: Readonly<Ref<boolean>>
   scheduleOver: Readonly<Ref<boolean>>
+  enterSchedule(): void
   refreshInfo(): Promise<unknown>
   startSoundTest(): void
   startCountdown(): void
@@ -32,13 +37,15 @@ export function useProgressControl(parts: Parts) {
   const store = useCompetitionStore()
   const setStatus = store.SET_COMPETITION_STATUS
 
-  /** Takes over the schedule that runs; a record that names none changes nothing. */
-  function enterSchedule({ consoleInfo, roundInfo }: RecycleInfo) {
-    const scheduleId = consoleInfo?.description?.id
-    if (scheduleId === undefined) return false
-    store.SET_SCHEDULEID(scheduleId)
-    store.SET_COMPETITION_CURRENTROUND(roundInfo?.currentRound ?? '')
-    return true
+  /** Takes over the schedule and the round that count by now. Tells whether the schedule is new. */
+  function enterRound(poll: RecycleInfo) {
+    const { scheduleId: previous } = store.competitionStatus
+    parts.enterSchedule()
+    const { scheduleId } = store.competitionStatus
+    if (sameId(polledSchedule(poll), scheduleId) && !isPlanned(poll)) {
+      store.SET_COMPETITION_CURRENTROUND(poll.roundInfo?.currentRound ?? '')
+    }
+    return !sameId(previous, scheduleId)
   }
 
   /** Without questions the play screen would have nothing to show, and no way back. */
@@ -68,25 +75,27 @@ export function useProgressControl(parts: Parts) {
     none() {},
   }
 
-  async function followContest(poll: RecycleInfo) {
-    if (parts.showsTrainings.value) void refreshInfo()
-    if (poll.competitionStarted === false) {
-      setStatus(Code.AWAIT_SIGN_IN)
-      pages.leavePage('waiting', 'roundOut')
-    }
+  async function followContest(poll: RecycleInfo, isNew: boolean) {
+    const isAhead = poll.competitionStarted === false && !parts.scheduleOver.value
+    if (isNew || isAhead || parts.showsTrainings.value) void refreshInfo()
     void speech.cacheCosAudios()
 
-    if (poll.competitionStarted) {
-      if (!enterSchedule(poll)) return
-      if (!questions.hasQuestions()) await visit.whileHere(questions.cacheQuestions())
-    } else if (poll.competitionStarted === false && !parts.scheduleOver.value) {
-      void refreshInfo()
+    const isElsewhere = !speaksOf(poll, store.competitionStatus.scheduleId)
+    if (isPlanned(poll) && !isElsewhere) {
+      setStatus(Code.AWAIT_SIGN_IN)
+      pages.leavePage('waiting', 'roundOut')
+    } else if (parts.isInformed.value && !parts.speaksOfSchedule.value) {
+      await resume.lookUp()
+      if (resume.isAwaited.value) return
+    }
+    if (poll.competitionStarted && !isElsewhere && !questions.hasQuestions()) {
+      await visit.whileHere(questions.cacheQuestions())
     }
 
     if (resume.isAwaited.value) return
     const { status } = store.competitionStatus
-    const player = { status, isRound: parts.isRound.value, isPaperEnded: store.isPaperEnded }
-    const step = stepOf(poll, player)
+    const { isPaperEnded } = store
+    const step = stepOf(poll, { status, isRound: parts.isRound.value, isPaperEnded, isElsewhere })
     // A paper that has begun, or is over, waits for no recording.
     if (step === 'countDown' && speech.isAwaited()) return
     await steps[step]()
@@ -98,8 +107,9 @@ export function useProgressControl(parts: Parts) {
     if (gate === 'reload') return refreshInfo()
     if (gate === 'ignore') return
     if (gate === 'testSound') return parts.startSoundTest()
+    const isNew = enterRound(poll)
     if (resume.isAwaited.value) return resume.deviceChangedHandle()
-    return followContest(poll)
+    return followContest(poll, isNew)
   }
 
   watch(

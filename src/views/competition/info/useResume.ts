@@ -3,7 +3,8 @@ import { withTimeout } from 'es-toolkit'
 import { computed, ref } from 'vue'
 import { getPlayerQuestions } from '@/api/competition'
 import { useCompetitionStore } from '@/store/competition'
-import { paperKey, sameId } from '@/store/competition/paper'
+import { paperKey } from '@/store/competition/paper'
+import { isPlanned, speaksOf } from '@/store/competition/schedule'
 import { CompetitionStatusCode as Code } from '@/store/competition/status'
 import { isEndComp } from '@/utils/exercise/endStages'
 import { readRows } from '@/utils/exercise/readRows'
@@ -22,19 +23,22 @@ export function useResume({ whileHere, openPlay }: Visit, speech: SpeechDownload
   const refreshArea = useArea()
   /** The paper to take up, by the key of its questions. */
   const awaited = ref('')
+  /** The paper that was looked up last. */
+  let lookedUp = ''
   /** The server holds the paper as over. */
   let isHandedIn = false
   let isRunning = false
 
-  /** The answering of the schedule has ended, even if the server still holds the paper as begun. */
-  const isOver = computed(() => {
-    const { stage, description } = store.recycleInfo?.consoleInfo ?? {}
-    return isEndComp(stage) && sameId(description?.id, store.competitionStatus.scheduleId)
+  /** The schedule is not being answered, even if the server still holds the paper as begun. */
+  const isClosed = computed(() => {
+    const { recycleInfo: poll, competitionStatus } = store
+    if (!poll || !speaksOf(poll, competitionStatus.scheduleId)) return false
+    return isEndComp(poll.consoleInfo?.stage) || isPlanned(poll)
   })
 
   /** What the device remembers of the paper may be old: nothing opens it before the resume does. */
   const isAwaited = computed(
-    () => awaited.value === paperKey(store.competitionStatus) && !isOver.value,
+    () => awaited.value === paperKey(store.competitionStatus) && !isClosed.value,
   )
 
   async function whileAwaited<Reply>(reply: Promise<Reply>): Promise<Reply> {
@@ -59,14 +63,17 @@ export function useResume({ whileHere, openPlay }: Visit, speech: SpeechDownload
     const isEnded = isHandedIn ? body.lastAnsweredIndex != null : store.isComplete(body)
     if (isEnded) void store.endPaper()
     if (isEnded || isHandedIn) return false
-    if (body.questions.length === 0) throw new Error('The server sends nothing to ask')
+    const isBegun =
+      store.competitionStatus.status === Code.IN_PROGRESS || (body.lastAnsweredIndex ?? -1) >= 0
+    if (isBegun && body.questions.length === 0) throw new Error('The server sends nothing to ask')
+    if (isBegun) store.SET_COMPETITION_STATUS(Code.IN_PROGRESS)
     const { lastAnsweredIndex, gameTime, remainDuration } = resumePoint(body)
     if (lastAnsweredIndex !== undefined) store.SET_COMPETITION_LASTANSWEREDINDEX(lastAnsweredIndex)
     store.SET_GAMETIME(gameTime)
     store.SET_REMAIN_DURATION(remainDuration)
     store.SET_PATTERN(body.pattern)
     store.SET_QUESTIONS({ scheduleId, round, questions: body.questions })
-    return true
+    return isBegun
   }
 
   async function resume() {
@@ -104,7 +111,7 @@ export function useResume({ whileHere, openPlay }: Visit, speech: SpeechDownload
       if (!isHandedIn) void store.endPaper()
       return
     }
-    if (isOver.value) return
+    if (isClosed.value) return
     if (!isHandedIn) {
       store.SET_PAPERSTATE(paperState)
       store.SET_COMPETITION_STATUS(Code.IN_PROGRESS)
@@ -113,7 +120,19 @@ export function useResume({ whileHere, openPlay }: Visit, speech: SpeechDownload
     void deviceChangedHandle()
   }
 
-  return { isAwaited, takeUp, deviceChangedHandle }
+  /** Finds out, once a visit, whether a paper of which the information says nothing has been begun. */
+  async function lookUp() {
+    const { competitionStatus: record } = store
+    const paper = paperKey(record)
+    if (record.scheduleId === '' || lookedUp === paper || store.isPaperEnded) return
+    if (isClosed.value) return
+    lookedUp = paper
+    isHandedIn = false
+    awaited.value = paper
+    await deviceChangedHandle()
+  }
+
+  return { isAwaited, takeUp, lookUp, deviceChangedHandle }
 }
 
 export type Resume = ReturnType<typeof useResume>

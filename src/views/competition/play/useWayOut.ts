@@ -3,6 +3,7 @@ import { useRouter } from 'vue-router'
 import type { RecycleInfo } from '@/api/competition/types'
 import { useCompetitionStore } from '@/store/competition'
 import { sameId } from '@/store/competition/paper'
+import { isPlanned, scheduleOf, speaksOf } from '@/store/competition/schedule'
 import { isEndComp } from '@/utils/exercise/endStages'
 
 /** Leaves the play screen: by hand, or when the organisers have moved on. */
@@ -16,12 +17,12 @@ export function useWayOut() {
     else void router.replace('/competition/info')
   }
 
-  function isPast({ competitionStarted, consoleInfo }: RecycleInfo) {
-    const { scheduleId } = store.competitionStatus
-    const { stage, resultPublished, description } = consoleInfo ?? {}
-    const isElsewhere = description && !sameId(description.id, scheduleId)
-    const isCalledOff = competitionStarted === false && scheduleId !== ''
-    return (isEndComp(stage) && resultPublished) || isElsewhere || isCalledOff
+  function isPast(poll: RecycleInfo) {
+    const { competitionStatus: record } = store
+    if (!sameId(scheduleOf(record, poll), record.scheduleId)) return true
+    if (!speaksOf(poll, record.scheduleId)) return false
+    const { stage, resultPublished } = poll.consoleInfo ?? {}
+    return (isEndComp(stage) && resultPublished) || isPlanned(poll)
   }
 
   watch(

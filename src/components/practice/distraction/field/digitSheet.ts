@@ -7,8 +7,9 @@ const DIGITS = '0123456789'
 const SIZE = 60 / 83
 
 type Cell = Pick<Grid, 'itemWidth' | 'itemHeight'>
+export type DigitSheet = ImageBitmap | HTMLCanvasElement
 
-async function draw(font: string, { itemWidth, itemHeight }: Cell): Promise<ImageBitmap> {
+async function draw(font: string, { itemWidth, itemHeight }: Cell): Promise<DigitSheet> {
   // A font that can't be had leaves its stand-in.
   await loadTextFonts(font, [DIGITS]).catch(() => {})
   const canvas = document.createElement('canvas')
@@ -23,13 +24,15 @@ async function draw(font: string, { itemWidth, itemHeight }: Cell): Promise<Imag
       context.fillText(digit, (Number(digit) + 0.5) * itemWidth, itemHeight / 2)
     }
   }
-  return createImageBitmap(canvas)
+  // A worker takes no canvas. Views that have no bitmaps have no worker for the fields either.
+  if ('createImageBitmap' in window) return createImageBitmap(canvas)
+  return canvas
 }
 
-let last: { key: string; sheet: Promise<ImageBitmap> } | undefined
+let last: { key: string; sheet: Promise<DigitSheet> } | undefined
 
 /** The ten digits beside each other, each in a cell of this size. */
-export function digitSheet(font: string, cell: Cell): Promise<ImageBitmap> {
+export function digitSheet(font: string, cell: Cell): Promise<DigitSheet> {
   const key = JSON.stringify([font, cell])
   if (last?.key !== key) last = { key, sheet: draw(font, cell) }
   return last.sheet

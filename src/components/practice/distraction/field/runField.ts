@@ -1,12 +1,13 @@
 import type { FieldLayout } from '../disturb'
 import { changeCell, newCell } from './cells'
+import type { DigitSheet } from './digitSheet'
 import type { Grid } from './grid'
 
 /** A field of digits; its cells are measured in pixels of the canvas. */
 export interface Field extends Grid {
   layout: FieldLayout
   /** The ten digits beside each other, each in a cell of its own, in the largest size. */
-  digits: ImageBitmap
+  digits: DigitSheet
   /** Milliseconds before the first change. */
   calm: number
 }

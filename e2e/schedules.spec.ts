@@ -1,0 +1,67 @@
+import { answer, arrive, awaitStart, expect, test, type Contest } from './contestDay'
+
+test.describe.configure({ timeout: 90_000 })
+
+const events = [
+  { pattern: 2, questions: 3 },
+  { pattern: 2, questions: 2 },
+] as const
+
+const answersOf = async (contest: Contest) =>
+  (await contest.records()).slice(0, 3).map(({ arrivals }) => arrivals.map(({ answer }) => answer))
+
+test('a paper goes on while the organisers prepare the next one, also after a reload', async ({
+  page,
+  service,
+  contest,
+}) => {
+  const scheduleIds = await contest.start(...events)
+  await arrive(page)
+  await awaitStart(page)
+  await answer(page, '1')
+
+  const body = {
+    scheduleIds,
+    competitionStarted: true,
+    consoleInfo: { stage: 'CHECKING', description: { id: scheduleIds[1] } },
+  }
+  await service.disturb({ path: '/competitionPlayer/poll', envelope: { code: '0', body } })
+  await page.clock.runFor(10_000)
+  await answer(page, '2')
+  await page.reload()
+  await expect(page.locator('.number-answered')).toHaveText(/2$/)
+  await page.clock.runFor(10_000)
+  await answer(page, '3')
+  await expect.poll(() => answersOf(contest)).toEqual([['1'], ['2'], ['3']])
+  await expect(page.getByText('请在座位上等候')).toBeVisible()
+})
+
+test('a paper goes on while the information names the next one, and is not begun again', async ({
+  page,
+  service,
+  contest,
+}) => {
+  const [, scheduleId] = await contest.start(...events)
+  const body = { type: 2, payload: { scheduleId, eventMode: 2, paperState: 'NOT_START' } }
+  await service.disturb({ path: '/competitionPlayer/info', envelope: { code: '0', body } })
+  await arrive(page)
+  await awaitStart(page)
+  await answer(page, '1')
+  await page.reload()
+  await answer(page, '2')
+  await answer(page, '3')
+  await expect(page.getByText('等待答题结束')).toBeVisible()
+  await page.clock.runFor(130_000)
+  await expect(page.getByText('等待答题结束')).toBeVisible()
+  expect(await answersOf(contest)).toEqual([['1'], ['2'], ['3']])
+})
+
+test('who looks at the settings misses no paper', async ({ page, contest }) => {
+  await contest.start(events[0])
+  await contest.change({ stage: 'CHECKING' })
+  await arrive(page)
+  await page.getByRole('button', { name: '个人设置' }).click()
+  await contest.next()
+  await awaitStart(page)
+  await answer(page, '1')
+})
