@@ -101,7 +101,6 @@ export async function openDevice(url: string, journal: Journal, isCalm = false) 
 
   async function start(context: BrowserContext) {
     starts += 1
-    noteLoad()
     await installApp(context)
     await context.route(isLost, (route) => route.fulfill({ status: 404 }))
     await context.setOffline(isOffline)
@@ -119,7 +118,9 @@ export async function openDevice(url: string, journal: Journal, isCalm = false) 
     context.on('request', notePost)
     context.on('requestfinished', noteReply)
     context.on('requestfailed', noteReply)
-    await context.pages()[0].goto(`/?device=${DEVICE_CODE}`)
+    const [page] = context.pages()
+    page.on('domcontentloaded', noteLoad)
+    await page.goto(`/?device=${DEVICE_CODE}`)
   }
 
   const tablet = await openTablet(
@@ -162,7 +163,6 @@ export async function openDevice(url: string, journal: Journal, isCalm = false) 
     close: tablet.close,
     kill: tablet.kill,
     async reload() {
-      noteLoad()
       await tablet.page.reload()
     },
     async pass(milliseconds: number) {

@@ -32,6 +32,7 @@ export function createEars(device: Device, { fail }: Journal) {
       if (loads !== device.loads) this.forget(0)
       loads = device.loads
       const count = sentencesOf(question)
+      if (count === 0) return true
       looks = sounds - before > heard ? 0 : looks + 1
       heard = sounds - before
       if (heard < count && looks < PATIENCE) return false
