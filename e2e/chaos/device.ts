@@ -15,6 +15,12 @@ const OF_SERVER = /^\/(api|storage|files|sockjs|ws)\//
 const TERMS = '/packages/'
 const ANSWERS = /\/(\w*answer\w*|save)$/i
 
+/**
+ * What the app tells where nothing is wrong: a page that loads anew drops its calls, and is silent
+ * until it is touched; a contest goes on, and a download may be done before its film begins.
+ */
+const USUAL = /ServerFailure$|needs a touch|has moved on$|^The film does not play: AbortError/
+
 /** The app lies on the tablet itself: it starts without a network too. The terms stay shut. */
 async function installApp(context: BrowserContext) {
   await context.addInitScript(() => (window.open = () => null))
@@ -111,8 +117,7 @@ export async function openDevice(url: string, journal: Journal, isCalm = false) 
     context.on('console', (message) => {
       const text = message.text()
       if (message.type() !== 'error' || text.startsWith('Failed to load')) return
-      // A page that loads anew drops its calls.
-      if (isCalm && !text.endsWith('ServerFailure')) journal.fail(text)
+      if (isCalm && !USUAL.test(text)) journal.fail(text)
       else journal.note(`    ${text}`)
     })
     context.on('request', notePost)

@@ -1,3 +1,4 @@
+import { omit } from 'es-toolkit'
 import { setTimeout as sleep } from 'node:timers/promises'
 import { playerNamed } from '../../sandbox/control/contest'
 import { createWorld } from '../../sandbox/world'
@@ -37,6 +38,9 @@ const USUAL_PACE = 250
 const DEAD_END = 600
 /** Turns in which the last answers have to arrive. They may go out once a minute. */
 const LAST_TURNS = 400
+
+/** What no child's presses can cause. */
+const BREAKAGES = ['isDamaged', 'isUnrecorded'] as const
 
 /**
  * Plays whole contests on one tablet while things break. All that happens follows from the seed.
@@ -101,7 +105,7 @@ export async function playContests(seed: number, isPressed = false) {
     const player = playerNamed(world, child.loginName)
     const task = training
       ? trainingRun(hall, player, training)
-      : contestDay({ ...hall, dice: plan }, player, act)
+      : contestDay({ ...hall, dice: plan }, player, isPressed ? omit(act, BREAKAGES) : act)
     return { child, player, task }
   }
 
