@@ -44,7 +44,7 @@ const download = (page: Page, scheduleId: string) =>
   page.evaluate(async (id) => {
     const { AC, api } = window.app
     const { body } = await api.getAudiosInfo([id])
-    const list = body.events.flatMap(({ ttsList }) => ttsList)
+    const list = body.events.flatMap(({ ttsList }) => ttsList ?? [])
     const items = list.map(({ text, options, key }) => ({
       name: `${text}:${options.speed}`,
       src: key,

@@ -56,6 +56,33 @@ test('goes on where another device has left a paper, with the time that is left'
   await expect(page.getByRole('timer')).toHaveText(`7'30"`)
 })
 
+/** All ids of the day get six digits more on their way into the page, and lose them on the way out. */
+const withLongIds = (page: Page) =>
+  page.route('**/api/competitionPlayer/**', async (route) => {
+    const shorten = (text: string) => text.replace(/123456(?=\d{13}\b)/g, '')
+    const request = route.request()
+    const postData = request.postData()
+    const response = await route.fetch({
+      url: shorten(request.url()),
+      postData: postData ? shorten(postData) : undefined,
+    })
+    const body = (await response.text()).replace(/([:,[])(\d{13})\b/g, '$1123456$2')
+    await route.fulfill({ response, body })
+  })
+
+test('every question keeps its own id, though it is too long for a number', async ({
+  page,
+  contest,
+}) => {
+  await withLongIds(page)
+  await contest.start({ pattern: 2, questions: 4 })
+  await arrive(page)
+  await awaitStart(page)
+  for (const text of ['1', '2', '3', '4']) await answer(page, text)
+  await expect(page.getByText('等待答题结束')).toBeVisible()
+  expect(await answersOf(contest)).toEqual([['1'], ['2'], ['3'], ['4']])
+})
+
 /** The seconds on the clock. */
 async function secondsLeft(page: Page) {
   const [minutes, seconds = 0] = ((await page.getByRole('timer').textContent()) ?? '').split("'")
@@ -207,4 +234,30 @@ test('a qualified player enters the next round, also one that began meanwhile', 
   await answer(page, await rightAnswer(contest, 1))
   await expect(page.getByText('等待答题结束')).toBeVisible()
   await expect.poll(async () => (await contest.change({})).paperState).toBe('FINISHED')
+})
+
+test('nobody signs out without knowing that answers stay behind', async ({
+  page,
+  service,
+  contest,
+}) => {
+  await contest.start({ pattern: 2, questions: 3 })
+  await arrive(page)
+  await awaitStart(page)
+  await service.disturb({ path: '/competitionPlayer/answer', drop: 'before' })
+  for (const text of ['1', '2', '3']) await answer(page, text)
+  await page.getByRole('button', { name: '返回' }).click()
+  await page.getByRole('button', { name: '个人设置' }).click()
+  await service.disturb({ path: '/', drop: 'before' })
+  const signOut = page.getByRole('button', { name: '退出登录' })
+  await signOut.click()
+  const question = page.getByRole('alertdialog', { name: '还有 3 个答案没有交上去' })
+  await question.getByRole('button', { name: '先不退出' }).click()
+  await expect(question).toBeHidden()
+
+  await contest.endFaults()
+  await signOut.click()
+  await expect(page.getByRole('button', { name: '登录', exact: true })).toBeVisible()
+  const records = await contest.records()
+  expect(records.slice(0, 3).map(({ arrivals }) => arrivals[0]?.answer)).toEqual(['1', '2', '3'])
 })

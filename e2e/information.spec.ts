@@ -44,6 +44,23 @@ test('leads from the sound test through the paper to the report card', async ({
   await expect(page.getByText('当前状态：成绩查询')).toBeVisible()
 })
 
+test('the longest names leave the next step on the screen', async ({ page, contest }) => {
+  const long = '第六届海棠杯全国少年儿童珠心算大赛总决赛'.repeat(3)
+  await page.route(/\/(competitionPlayer\/info|user\/getInfo)/, async (route) => {
+    const response = await route.fetch()
+    const text = await response.text()
+    const body = text
+      .replace(/"(\w*(?:Name|Time))":"[^"]*"/g, `"$1":"${long}"`)
+      .replace('"payload":{', `$&"committeeName":"${long}",`)
+    await route.fulfill({ response, body })
+  })
+  await contest.start({ pattern: 2, questions: 3 }, { pattern: 2, questions: 3 })
+  await contest.change({ stage: 'CHECKING' })
+  await arrive(page)
+  await expect(page.getByText('主办单位')).toBeInViewport({ ratio: 1 })
+  await expect(page.getByRole('progressbar')).toBeInViewport({ ratio: 1 })
+})
+
 test('begins without a missing recording, and a tap fetches it alone', async ({
   page,
   contest,

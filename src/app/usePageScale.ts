@@ -8,19 +8,22 @@ import { pageScale, windowScale } from '@/utils/pageScale'
 import { usePageEvents } from './usePageEvents'
 
 /**
- * Sets the scale of every design length and the two main text colours. The contest, student and
- * teacher apps measure the window once; the others follow it.
+ * Sets the scale of every design length and the two main text colours. In the contest, student and
+ * teacher apps an on-screen keyboard, which only lowers the window, leaves the scale as it is; the
+ * others follow every change of the width.
  */
 export function usePageScale(frontEnd: FrontEnd | undefined) {
   const store = useAppStore()
   const { resizeEvent } = eventBusKey.student.INCIDENT
-  let isCalcScale = false
+  let measured = { width: 0, height: 0 }
 
   function updateWindowReszie() {
-    if (!frontEnd || isCalcScale) return
-    const { innerWidth, innerHeight } = window
-    isCalcScale = frontEnd.scale === 'once'
-    const scale = String(isCalcScale ? pageScale(innerWidth, innerHeight) : windowScale(innerWidth))
+    if (!frontEnd) return
+    const { innerWidth: width, innerHeight: height } = window
+    const isPage = frontEnd.scale === 'page'
+    if (isPage && width === measured.width && height <= measured.height) return
+    measured = { width, height }
+    const scale = String(isPage ? pageScale(width, height) : windowScale(width))
     store.setScaleNum(scale)
 
     const { style } = document.body

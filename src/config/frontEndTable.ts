@@ -5,9 +5,9 @@
 export const FRONT_ENDS = [
   { root: 'classroomIndex', storeKey: 'korvani-ketang', terminal: 'ketang', scale: 'window' },
   { root: 'testpaperIndex', storeKey: 'korvani-chuti', terminal: 'chuti', scale: 'window' },
-  { root: 'student', storeKey: 'korvani-student', terminal: 'student', scale: 'once' },
-  { root: 'teacher', storeKey: 'korvani-teacher', terminal: 'teacher', scale: 'once' },
-  { root: 'competition', storeKey: 'korvani-competition', terminal: 'ketang', scale: 'once' },
+  { root: 'student', storeKey: 'korvani-student', terminal: 'student', scale: 'page' },
+  { root: 'teacher', storeKey: 'korvani-teacher', terminal: 'teacher', scale: 'page' },
+  { root: 'competition', storeKey: 'korvani-competition', terminal: 'ketang', scale: 'page' },
 ] as const
 
 export type FrontEnd = (typeof FRONT_ENDS)[number]

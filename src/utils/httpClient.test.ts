@@ -52,6 +52,14 @@ describe('the envelope', () => {
     else await expect(reply).rejects.toThrow('Error')
   })
 
+  it.each([request3, request])('keeps every digit of the ids in it', async (client) => {
+    const code = client === request3 ? '"0"' : '0'
+    const text = `{"code":${code},"body":[{"questionId":1234567890123456781,"round":1}]}`
+    await expect(client({ adapter: answering(200, text) })).resolves.toMatchObject({
+      body: [{ questionId: '1234567890123456781', round: 1 }],
+    })
+  })
+
   it('tells a portal that answers for the server from a refusal', async () => {
     const portal = request3({ adapter: answering(200, '<!doctype html>') })
     await expect(portal).rejects.toMatchObject({ isLost: true })

@@ -2,6 +2,7 @@ import axios, { type AxiosError, type AxiosRequestConfig, type AxiosResponse } f
 import { ElMessageBox } from 'element-plus'
 import 'element-plus/es/components/message-box/style/css'
 import { host } from './host'
+import { quoteLongIntegers } from './longIntegers'
 import { reloadPage } from './page'
 import { ServerFailure } from './serverFailure'
 import { toast } from './toast'
@@ -37,6 +38,12 @@ const withoutBearer = (token: string) => token.replace('Bearer ', '')
 
 const textOf = (value: unknown) => (typeof value === 'string' && value ? value : undefined)
 
+/** Before the reply is parsed; a file or an empty reply comes as it is. */
+const readReply = [
+  (data: unknown) => (typeof data === 'string' ? quoteLongIntegers(data) : data),
+  ...[axios.defaults.transformResponse ?? []].flat(),
+]
+
 let asking = false
 /** The sign-in whose user has chosen to stay on the page. */
 let declined = ''
@@ -62,7 +69,11 @@ async function askToSignInAgain(signIn: string, isQuiet = false) {
 
 /** A server call: resolves with the reply's envelope, rejects with a `ServerFailure`. */
 export function createHttpClient(rules: ClientRules) {
-  const service = axios.create({ timeout: rules.timeout, withCredentials: true })
+  const service = axios.create({
+    timeout: rules.timeout,
+    withCredentials: true,
+    transformResponse: readReply,
+  })
   const isGuest = rules.guestToken !== undefined
 
   /** What calls are signed with now; empty while nobody is signed in. */

@@ -3,7 +3,7 @@ const WIDE = (1200 / 9) * 20
 const NORMAL = (1200 / 9) * 16
 const TALL = (1200 / 10) * 16
 
-/** The factor of every design length, for a window that is measured once. */
+/** The factor of every design length that brings a whole page into the window. */
 export function pageScale(width: number, height: number): number {
   const ratio = width / height
   if (ratio > 16 / 9) return width / WIDE
@@ -11,7 +11,7 @@ export function pageScale(width: number, height: number): number {
   return width / TALL
 }
 
-/** The factor in the front ends that follow their window. */
+/** The factor in the front ends that follow the width alone. */
 export const windowScale = (width: number) => width / ((1080 / 9) * 16)
 
 /** A design length for an inline style. */

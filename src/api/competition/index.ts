@@ -191,7 +191,7 @@ export const getTrainQuestions = (eventId: Server.Id) =>
   post<Server.Question[]>(`/competitionPlayer/training/start/${segment(eventId)}`)
 
 export const getTrainAudios = () =>
-  get<{ ttsList: Server.TtsItem[] }>('/competitionPlayer/tts/training')
+  get<{ ttsList?: Server.TtsItem[] | null }>('/competitionPlayer/tts/training')
 
 export const saveTrainAnswers = (answers: Server.AnswerSubmit[]) =>
   postQuietly<Server.TrainResult>('/competitionPlayer/training/save', answers, LARGE_TIMEOUT)

@@ -200,7 +200,8 @@ export interface TtsItem {
 }
 
 export interface TtsCacheInfo {
-  events: { ttsList: TtsItem[] }[]
+  /** Events without speech have no list. */
+  events: { ttsList?: TtsItem[] | null }[]
 }
 
 /** Temporary access to the object storage. Times are seconds since 1970. */

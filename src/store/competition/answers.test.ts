@@ -269,6 +269,41 @@ describe('when a paper is over', () => {
   })
 })
 
+describe('before their player leaves', () => {
+  it('sends the answers to all contests, then the end of a paper, and nothing of a training', async () => {
+    faults.end = lost
+    const store = start()
+    await store.endPaper()
+    store.addAnswer(answerTo(1))
+    openPaper(store, 9)
+    store.takeUpAnswers(store.paperRows())
+    store.addAnswer(answerTo(2, 9))
+    faults = {}
+    arrivals = []
+    expect(await store.handInAnswers()).toBe(0)
+    // Each of the two papers has a start to report.
+    expect(arrivals).toEqual(['1', '2', 'start', 'start', 'end'])
+
+    store.INIT_COMPETITIONSTATUS()
+    store.SET_TRAIN_ANSWERS([{ ...answerTo(3), scheduleId: '' }])
+    expect(await store.handInAnswers()).toBe(0)
+    expect(arrivals).toHaveLength(5)
+  })
+
+  it('counts what the server has not taken after ten seconds', async () => {
+    vi.useFakeTimers()
+    const store = start()
+    ;[1, 2, 3].forEach((id) => store.addAnswer(answerTo(id)))
+    vi.mocked(api.submitAnswer)
+      .mockResolvedValueOnce(reply)
+      .mockReturnValue(new Promise(() => {}))
+    const left = store.handInAnswers()
+    await vi.advanceTimersByTimeAsync(10_000)
+    await expect(left).resolves.toBe(2)
+    vi.useRealTimers()
+  })
+})
+
 it('saves a training late, once, and under its own player', async () => {
   const store = start()
   store.INIT_COMPETITIONSTATUS()

@@ -113,13 +113,16 @@ export const useCompetitionStore = defineStore('competition', () => {
   async function getUserInfo() {
     const { body } = await api.getUserInfo()
     session.SET_USERINFO(body)
-    await getUserAvater()
+    // There is a picture that fits everybody: nobody stays outside for want of their own.
+    await getUserAvater().catch((error: unknown) =>
+      console.error("The player's picture does not come:", String(error)),
+    )
     return true
   }
 
   /**
-   * Signs in to one contest account; resolves once the player's record and picture are here.
-   * `onAccepted` hears of the sign-in even if one of those fails to come.
+   * Signs in to one contest account; resolves once the player's record is here. `onAccepted` hears of
+   * the sign-in even if that fails to come.
    */
   async function login(
     account: { loginName: string; password: string; deviceCode: string },

@@ -1,3 +1,4 @@
+import { delay } from 'es-toolkit'
 import type { Ref } from 'vue'
 import type { AnswerSubmit, RecycleInfo } from '@/api/competition/types'
 import type { AnswerPosts } from './answerPosts'
@@ -6,7 +7,7 @@ import { deliver } from './deliveries'
 import type { EndReports } from './endReports'
 import type { FinishedTrainings } from './finishedTrainings'
 import { placeOf, sameId } from './paper'
-import type { PaperEnd } from './paperEnd'
+import { PATIENCE, type PaperEnd } from './paperEnd'
 import { CompetitionStatusCode, type CompetitionStatus } from './status'
 
 interface Parts {
@@ -53,5 +54,19 @@ export function useLeftovers({ record, queue, posts, papers, ends, trainings, si
     return outcomes
   }
 
-  return { sendLeftovers }
+  /**
+   * Their player is about to leave: sends all answers to contests, those of an open paper too, as long
+   * as somebody would wait for that. Resolves with how many are left.
+   */
+  async function handInAnswers(): Promise<number> {
+    const waiting = () =>
+      signIn() ? queue.waitingAnswers().filter(({ scheduleId }) => scheduleId !== '') : []
+    const answers = waiting()
+    if (answers.length === 0) return 0
+    const deliveries = [...answers.map(posts.deliveryOf), ...ends.endDeliveries()]
+    await Promise.race([deliver(deliveries, signIn), delay(PATIENCE)])
+    return waiting().length
+  }
+
+  return { sendLeftovers, handInAnswers }
 }

@@ -9,7 +9,7 @@ import { isTimeUp, nextRow, paperKey, placeOf } from './paper'
 import type { ContestProgress } from './progress'
 
 /** Nobody stands longer before a server that does not answer. */
-const PATIENCE = 10_000
+export const PATIENCE = 10_000
 
 /** What is left to do once a paper is over: its last answers, and the report that it has ended. */
 export function usePaperEnd(

@@ -17,8 +17,10 @@ export function useSession({ mutation, setter }: Persistence, onAnotherPlayer: (
   const areaConfig = ref<Partial<AreaConfig>>({})
 
   function enter(id: string) {
-    if (lastPlayerId.value && lastPlayerId.value !== id) onAnotherPlayer()
+    if (lastPlayerId.value === id) return
+    if (lastPlayerId.value) onAnotherPlayer()
     lastPlayerId.value = id
+    avatar.value = ''
   }
 
   const SET_USERINFO = mutation((record: Partial<UserInfo>) => {

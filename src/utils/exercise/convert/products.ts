@@ -39,10 +39,10 @@ const kinds: Record<string, Kind> = {
   },
 }
 
-/** A long product that comes as a number has been rounded on its way into the page. */
+/** A long product has been rounded wherever it was held as a number: here, or on the server. */
 function productOf(one: Cell, other: Cell, product: Cell, answer: Cell) {
   const exact = numMulti(toText(one), toText(other))
-  return operation('x', one, other, product, Number(exact) === answer ? exact : answer)
+  return operation('x', one, other, product, Number(exact) === Number(answer) ? exact : answer)
 }
 
 export const convertQAMultidrillV2: ItemConverter<ProductItem> = (item, config) => {

@@ -143,6 +143,11 @@ it.each([
     { list: [123456789012, 1234567890123], answer: Number('152415787531905209728476') },
     [{ answer: '152415787531905209728476' }],
   ],
+  [
+    2,
+    { list: [1234567890, 9876543210], answer: String(1234567890 * 9876543210) },
+    [{ answer: '12193263111263526900' }],
+  ],
   [3, { list: [7, 2], answer: 3.5 }, [{ question: ['7', '÷2'], answer: '3.5' }]],
   ['2' as never, { list: [12, 3], product: 36, answer: 36 }, []],
 ])('reads the level items of kind %j', (spacial, item, made) => {

@@ -92,7 +92,6 @@ it('tells a refusal and lets the player try again', async () => {
 
 it.each([
   ['the player', api.getUserInfo, ['area', 'player', 'picture']],
-  ['the picture', api.getFile, ['area', 'picture']],
   ['the area', api.getCompetitionArea, ['area']],
 ] as const)('asks again for %s, then goes on', async (_, request, missing) => {
   const { result, path } = start(one, other)
@@ -105,6 +104,16 @@ it.each([
   expect(sent.sort()).toEqual([...missing].sort())
   expect(api.login2).toHaveBeenCalledOnce()
   expect(path()).toBe('/competition/info')
+})
+
+it('signs in without the picture, and shows nobody else in its place', async () => {
+  const { result, store, path } = start(one, other)
+  store.SET_USERINFO({ id: 2 })
+  store.SET_AVATAR('/of-another-player.png')
+  vi.mocked(api.getFile).mockRejectedValueOnce(noReply)
+  await result.clickHandle(one)
+  expect(path()).toBe('/competition/info')
+  expect(store.avatar).toBe('')
 })
 
 it('goes on although the missing area fails again', async () => {

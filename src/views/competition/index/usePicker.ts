@@ -15,7 +15,6 @@ const NO_DEVICE_CODE = 'test'
 interface Attempt {
   id: Id
   areaId: Id
-  hasPlayer: boolean
 }
 
 /** Signs in to one of the contest accounts that were found for a person. */
@@ -27,7 +26,7 @@ export function usePicker() {
   const attempt = shallowRef<Attempt>()
 
   async function signIn({ id, loginName }: CompetitionAccount) {
-    const current: Attempt = { id, areaId: '', hasPlayer: false }
+    const current: Attempt = { id, areaId: '' }
     attempt.value = current
     if (store.token) await store.logout()
 
@@ -36,14 +35,13 @@ export function usePicker() {
     await store.login({ loginName, password, deviceCode }, ({ others }) => {
       current.areaId = others.areaId ?? ''
     })
-    current.hasPlayer = true
     await store.getAreaConfig(current.areaId)
   }
 
   /** Asks once more for what has not come; the player goes on whatever the outcome. */
-  async function completeSignIn({ areaId, hasPlayer }: Attempt) {
-    const getPlayer = store.userInfo.id === undefined ? store.getUserInfo : store.getUserAvater
-    const missing = [store.getAreaConfig(areaId), hasPlayer || getPlayer()]
+  async function completeSignIn({ areaId }: Attempt) {
+    const hasPlayer = store.userInfo.id !== undefined
+    const missing = [store.getAreaConfig(areaId), hasPlayer || store.getUserInfo()]
     for (const outcome of await Promise.allSettled(missing)) {
       if (outcome.status === 'rejected') {
         console.error('The sign-in is not complete:', String(outcome.reason))

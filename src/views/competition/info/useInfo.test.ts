@@ -229,6 +229,14 @@ describe('the speech of the day', () => {
     expect([screen.page, screen.left]).toEqual(['sign', 57])
   })
 
+  it('takes an event without a list for one without speech', async () => {
+    const { screen, store, hear, load } = await enterFresh(0)
+    mocked.getAudiosInfo.mockResolvedValue(reply({ events: [{ ttsList: null }, {}] }))
+    await hear(poll())
+    expect([load.mock.calls.length, screen.downloadfail]).toEqual([0, false])
+    expect(store.cacheAudioScheduleIds).toEqual([88])
+  })
+
   it('holds back no written paper, and nothing once no more of it comes', async () => {
     const written = await enterFresh(1, paper)
     written.load.mockReturnValue(new Promise(() => {}))
@@ -522,9 +530,9 @@ describe('without information', () => {
 })
 
 describe('a training', () => {
-  it('starts with its questions and speech', async () => {
+  it('starts with its questions, also where nothing is read aloud', async () => {
     mocked.getTrainQuestions.mockResolvedValue(reply([{ questionId: 9 }, ...paper.questions]))
-    mocked.getTrainAudios.mockResolvedValue(reply({ ttsList: [] }))
+    mocked.getTrainAudios.mockResolvedValue(reply({ ttsList: null }))
     const { screen, store, record, path } = await enter({ info: trainings })
     void screen.clickHandle(trainings.payload.events![0])
     await pass(0.1)

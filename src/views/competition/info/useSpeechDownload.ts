@@ -58,7 +58,7 @@ export function useSpeechDownload({ page, leavePage }: Pages) {
 
   async function download(scheduleIds: Id[]) {
     const { body } = await withTimeout(() => getAudiosInfo(scheduleIds), PATIENCE)
-    const items = body.events.flatMap(({ ttsList }) => ttsList).map(toCacheItem)
+    const items = body.events.flatMap(({ ttsList }) => ttsList ?? []).map(toCacheItem)
     if (items.length > 0) {
       if (page.value === 'main') page.value = 'downloading'
       report(0, items.length)
