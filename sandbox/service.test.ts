@@ -178,6 +178,16 @@ it('fails as often as it is told, and remembers what arrived', async () => {
   ])
 })
 
+it('stumbles in turn', async () => {
+  const body = [500, 429].map((status) => ({ path: '/api/user', isInTurn: true, status }))
+  await call('POST /sandbox/faults', { body })
+  const statuses: number[] = []
+  for (let calls = 0; calls < 4; calls++) {
+    statuses.push((await call('GET /api/user/getInfo')).status)
+  }
+  expect(statuses).toEqual([500, 429, 500, 429])
+})
+
 describe('the command channel', () => {
   const order = (text: string) =>
     call('POST /sandbox/orders', {

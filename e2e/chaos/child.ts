@@ -2,11 +2,13 @@ import { errors } from '@playwright/test'
 import type { Given } from '../../sandbox/contest/record'
 import type { Player } from '../../sandbox/world'
 import type { Device } from './device'
+import { createEars } from './ears'
 import type { Journal } from './journal'
 import type { Ledger } from './ledger'
 import type { Child, Dice } from './plan'
-import { confirm, look, press, signIn, tap, type Sight } from './sights'
-import { resting, type Task } from './tasks'
+import { confirm, look, press, signIn, tap, type Sight, type View } from './sights'
+import type { Stopwatch } from './stopwatch'
+import { ASKED, resting, type Task } from './tasks'
 
 /** Who sits at the tablet, and what for. */
 export interface Seat {
@@ -15,8 +17,17 @@ export interface Seat {
   task: Task
 }
 
-/** Answers that are wrong, or odd. */
-const oddAnswer = (dice: Dice) => dice.pick(['', '0.5', String(dice.between(1, 99_999))])
+interface Surroundings {
+  device: Device
+  ledger: Ledger
+  journal: Journal
+  stopwatch: Stopwatch
+  dice: Dice
+  isImpatient: boolean
+}
+
+/** The first half of a pair, where only the server has its answer. */
+const TICK = '✓'
 
 /** The place of a question in its exercise. */
 const placeOf = ({ row }: Given, questions: readonly Given[]) =>
@@ -25,17 +36,23 @@ const placeOf = ({ row }: Given, questions: readonly Given[]) =>
     .findIndex((one) => one.row === row)
 
 /** What children do at what they see. */
-export function createChild(
-  device: Device,
-  ledger: Ledger,
-  journal: Journal,
-  dice: Dice,
-  isImpatient: boolean,
-) {
+export function createChild(surroundings: Surroundings) {
+  const { device, ledger, journal, stopwatch, dice, isImpatient } = surroundings
+  const ears = createEars(device, journal)
   /** How often a thumb hits what it presses. */
   const times = () => (isImpatient ? dice.pick([1, 2, 4]) : 1)
   /** The number that was on the screen last. */
   let shown = ''
+  /** Whose name was on the screen last. */
+  let signedIn: Player | undefined
+
+  /** An answer that is wrong, or odd. An exercise with a title takes no empty one. */
+  const oddAnswer = ({ row }: Given) =>
+    dice.pick([
+      row.metadata.data.calcType === 'tingshuxieshu' ? '7' : '',
+      '0.5',
+      String(dice.between(1, 99_999)),
+    ])
 
   /** The question that is asked: the next one, unless the number tells otherwise. */
   function findAsked({ questions, scheduleId }: Task): Given | undefined {
@@ -46,66 +63,102 @@ export function createChild(
     const place = questions.findIndex(({ rightAnswer }) => rightAnswer === shown)
     const asked = questions[place]
     // A round of a training that was interrupted begins anew, and only its end counts.
-    const isAllowed = scheduleId === '' || ledger.isDoubtful(asked)
+    const isAllowed = scheduleId === '' || (asked && ledger.isDoubtful(asked))
     if (isAllowed) ledger.forget(questions.slice(place))
     else journal.fail(`${shown} is asked, and not ${next?.rightAnswer}`)
     return asked
   }
 
-  async function answer({ player, task }: Seat) {
+  async function answer({ player, task }: Seat, { sounds }: View, isHalf = false) {
     if (task === resting) return leave()
     const question = findAsked(task)
     if (!question) return journal.fail('There is no question left to answer')
-    const text = dice.onceIn(3) ? oddAnswer(dice) : question.rightAnswer
+    if (task.paper?.isHandedIn) {
+      journal.fail(`The end of ${task.paper.name} has been reported, and it goes on`)
+    }
+    // Who is sure of it does not wait for the end.
+    if (!ears.hasHeard(question, sounds) && !dice.onceIn(20)) return
+    const text = dice.onceIn(3) ? oddAnswer(question) : question.rightAnswer
     const at = await confirm(device.page, text, times())
     if (at === undefined) return
     shown = ''
+    ears.forget(sounds)
     const { questionId } = question.row
-    ledger.add({ questionId, player: player.id, scheduleId: task.scheduleId, text, at })
+    const { scheduleId } = task
+    ledger.add({ questionId, player: player.id, scheduleId, text, at, span: stopwatch.span() })
+    if (!isHalf) stopwatch.next()
     journal.note(`"${text}" is the answer to ${questionId}`)
   }
 
+  /** The two questions of the pair that is asked. */
+  function findPair({ questions }: Task): [Given, Given] | undefined {
+    const next = questions.find((question) => !ledger.isAnswered(question))
+    const first = next && questions.indexOf(next) - (placeOf(next, questions) % 2)
+    return first === undefined ? undefined : [questions[first], questions[first + 1]]
+  }
+
+  /** Only what a tablet that died could not save is asked once more. */
+  async function answerFirst(seat: Seat, view: View) {
+    const [first] = findPair(seat.task) ?? []
+    if (first && ledger.isAnswered(first)) {
+      const isLost = ledger.isDoubtful(first)
+      if (isLost) ledger.forget([first])
+      else journal.fail(`Half of a pair, ${first.row.questionId}, is asked once more`)
+      if (!isLost) return void (await confirm(device.page, '1', times()))
+    }
+    return answer(seat, view, true)
+  }
+
+  async function answerSecond(seat: Seat, view: View) {
+    const [first] = findPair(seat.task) ?? []
+    const text = first && ledger.textOf(first)
+    if (first && view.given !== text && view.given !== TICK) {
+      journal.fail(`"${view.given}" stands for the answer to ${first.row.questionId}, "${text}"`)
+    }
+    return answer(seat, view)
+  }
+
   /** An earlier press may lead on from the form while it is being filled in. */
-  const enter = ({ child }: Seat) =>
-    signIn(device.page, child.phone, times()).catch((error: unknown) => {
+  async function enter({ child, player }: Seat) {
+    // Who could write nothing down has to ask.
+    const isForgetful = isImpatient || device.hasForgotten
+    if (signedIn === player && !isForgetful) journal.fail('The player has been signed out')
+    signedIn = undefined
+    await signIn(device.page, child.phone, times()).catch((error: unknown) => {
       if (!(error instanceof errors.TimeoutError)) throw error
     })
+  }
 
   /** Out of a training that nobody wanted. */
   const leave = () => tap(device.page, '.practiceFrame .closeBtn', times())
 
-  /** When one half of a pair was answered before a restart, both are asked. The first answer stands. */
-  async function answerFirst(seat: Seat) {
-    const { questions } = seat.task
-    const next = questions.find((question) => !ledger.isAnswered(question))
-    if (!next || placeOf(next, questions) % 2 === 0) return answer(seat)
-    await confirm(device.page, oddAnswer(dice), times())
-    journal.note('half of the pair is answered once more')
-  }
-
   /** Another child's name on the screen: it has to be signed out. */
-  async function checkName({ player }: Seat, text: string) {
-    if (!text.includes(String(player.info.userName))) await tap(device.page, '.p-set', times())
+  async function checkName({ player }: Seat, { text }: View) {
+    if (text.includes(String(player.info.userName))) signedIn = player
+    else await tap(device.page, '.p-set', times())
   }
 
-  const acts: Partial<Record<Sight, (seat: Seat, text: string) => unknown>> = {
+  const acts: Partial<Record<Sight, (seat: Seat, view: View) => unknown>> = {
     account: enter,
-    number({ task }, text) {
+    number({ task }, { text }) {
       shown = text.replaceAll(',', '')
       return task === resting && leave()
     },
     practice: ({ task }) => task === resting && leave(),
     firstOfTwo: answerFirst,
+    secondOfTwo: answerSecond,
     keypad: answer,
     trainings: checkName,
     day: checkName,
+    // What is missing may come with another try, or never.
+    speechMissing: () => tap(device.page, `.download-fail .${dice.pick(['redo', 'quiet'])}`),
   }
   const PRESSED = [
     'signedOut',
     'consent',
     'picker',
-    'speechMissing',
     'soundTest',
+    'silence',
     'trainingOver',
     'report',
     'settings',
@@ -113,9 +166,12 @@ export function createChild(
   for (const name of PRESSED) acts[name] = () => press(device.page, name, times())
 
   /** Looks at the screen, and does what a child would. */
-  return async function act(seat: Seat): Promise<{ sight: Sight; text: string }> {
-    const { sight, text } = await look(device.page)
-    await acts[sight]?.(seat, text)
-    return { sight, text }
+  return async function act(seat: Seat): Promise<View> {
+    const view = await look(device.page)
+    const { sight, error, clock } = view
+    if (error && ASKED.includes(sight)) journal.fail(`"${error}" covers a question`)
+    if (clock && seat.task.paper) stopwatch.read(clock, seat.task.paper.limit)
+    await acts[sight]?.(seat, view)
+    return view
   }
 }

@@ -2,18 +2,30 @@ import type { BrowserContext, CDPSession, Request } from '@playwright/test'
 import { join } from 'node:path'
 import { projectRoot } from '../../sandbox/settings'
 import { findChromium } from '../../scripts/browser'
+import { leave } from '../homeKey'
 import { openTablet } from '../tablet'
 import type { Journal } from './journal'
+import { installSpeaker } from './speaker'
 
 export const DEVICE_CODE = 'tablet'
+
+/** Milliseconds within which the app writes down what has changed. */
+const SAVING = 1500
 
 const OF_SERVER = /^\/(api|storage|files|sockjs|ws)\//
 const TERMS = '/packages/'
 const ANSWERS = /\/(\w*answer\w*|save)$/i
 
+/**
+ * What the app tells where nothing is wrong: a page that loads anew drops its calls, and is silent
+ * until it is touched; a contest goes on, and a download may be done before its film begins.
+ */
+const USUAL = /ServerFailure$|needs a touch|has moved on$|^The film does not play: AbortError/
+
 /** The app lies on the tablet itself: it starts without a network too. The terms stay shut. */
 async function installApp(context: BrowserContext) {
   await context.addInitScript(() => (window.open = () => null))
+  await context.addInitScript(installSpeaker)
   await context.route(
     ({ pathname }) => !OF_SERVER.test(pathname),
     (route) => {
@@ -54,7 +66,14 @@ function makeRoom() {
  */
 export async function openDevice(url: string, journal: Journal, isCalm = false) {
   let isOffline = false
+  let isFull = false
   let starts = 0
+  let loads = 0
+  /** By then the app has written down what it could not write before. */
+  let savedAt = 0
+  let hasForgotten = false
+  /** Keys of recordings that are not in the object storage. */
+  const lost = new Set<string>()
 
   /** Posts without a reply. */
   const posts = new Set<string>()
@@ -77,24 +96,37 @@ export async function openDevice(url: string, journal: Journal, isCalm = false) 
     journal.note(`    ${pathname.split('/').at(-1)} ${request.postData()}: ${outcome}`)
   }
 
+  const isLost = ({ pathname }: URL) => {
+    const path = decodeURIComponent(pathname)
+    return [...lost].some((key) => path.endsWith(`/${key}`))
+  }
+
+  function noteLoad() {
+    loads += 1
+    hasForgotten = isFull || journal.passed < savedAt
+  }
+
   async function start(context: BrowserContext) {
     starts += 1
     await installApp(context)
+    await context.route(isLost, (route) => route.fulfill({ status: 404 }))
     await context.setOffline(isOffline)
     await context.clock.install({ time: journal.time })
-    await context.clock.pauseAt((journal.time += 1000))
+    journal.pass(1000)
+    await context.clock.pauseAt(journal.time)
     context.on('weberror', (error) => journal.fail(`The page: ${error.error().message}`))
     context.on('console', (message) => {
       const text = message.text()
       if (message.type() !== 'error' || text.startsWith('Failed to load')) return
-      // A page that loads anew drops its calls.
-      if (isCalm && !text.endsWith('ServerFailure')) journal.fail(text)
+      if (isCalm && !USUAL.test(text)) journal.fail(text)
       else journal.note(`    ${text}`)
     })
     context.on('request', notePost)
     context.on('requestfinished', noteReply)
     context.on('requestfailed', noteReply)
-    await context.pages()[0].goto(`/?device=${DEVICE_CODE}`)
+    const [page] = context.pages()
+    page.on('domcontentloaded', noteLoad)
+    await page.goto(`/?device=${DEVICE_CODE}`)
   }
 
   const tablet = await openTablet(
@@ -125,6 +157,15 @@ export async function openDevice(url: string, journal: Journal, isCalm = false) 
     get starts() {
       return starts
     },
+    /** How often the app has started. */
+    get loads() {
+      return loads
+    },
+    /** When the app started last, there had been no place to write anything down. */
+    get hasForgotten() {
+      return hasForgotten
+    },
+    loseRecordings: (keys: readonly string[]) => keys.forEach((key) => lost.add(key)),
     close: tablet.close,
     kill: tablet.kill,
     async reload() {
@@ -132,16 +173,18 @@ export async function openDevice(url: string, journal: Journal, isCalm = false) 
     },
     async pass(milliseconds: number) {
       await tablet.page.clock.runFor(milliseconds)
-      journal.time += milliseconds
+      journal.pass(milliseconds)
     },
     /** Time goes on, and nothing else does. */
     async sleep(milliseconds: number) {
-      await command(
-        ['Page.setWebLifecycleState', { state: 'frozen' }],
-        ['Page.setWebLifecycleState', { state: 'active' }],
-      )
-      await tablet.page.clock.fastForward(milliseconds)
-      journal.time += milliseconds
+      await leave(tablet.page, async () => {
+        await command(
+          ['Page.setWebLifecycleState', { state: 'frozen' }],
+          ['Page.setWebLifecycleState', { state: 'active' }],
+        )
+        await tablet.page.clock.fastForward(milliseconds)
+      })
+      journal.pass(milliseconds)
     },
     /** Puts the clock forward, or back. */
     async setClock(milliseconds: number) {
@@ -155,7 +198,12 @@ export async function openDevice(url: string, journal: Journal, isCalm = false) 
     /** Leaves no place on the device. What comes back makes room again. */
     async fillStorage() {
       await tablet.page.evaluate(fillStorage)
-      return () => tablet.page.evaluate(makeRoom)
+      isFull = true
+      return async () => {
+        await tablet.page.evaluate(makeRoom)
+        isFull = false
+        savedAt = journal.passed + SAVING
+      }
     },
   }
 }

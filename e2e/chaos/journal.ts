@@ -2,14 +2,21 @@
 export function createJournal(time: number) {
   const lines: { time: number; text: string }[] = []
   const journal = {
-    /** The tablet's time, in milliseconds. */
+    /** The tablet's time, in milliseconds. Its clock may be wrong, and be put right. */
     time,
+    /** Milliseconds that have really passed. */
+    passed: 0,
     faults: [] as string[],
+    pass(milliseconds: number) {
+      journal.time += milliseconds
+      journal.passed += milliseconds
+    },
     note(text: string) {
       // The app may say the same many times.
       if (text !== lines.at(-1)?.text) lines.push({ time: journal.time, text })
     },
     fail(fault: string) {
+      if (journal.faults.includes(fault)) return
       journal.faults.push(fault)
       journal.note(`FAULT: ${fault}`)
     },

@@ -1,7 +1,8 @@
-import type { Given } from '../../sandbox/contest/record'
+import type { Given, Schedule } from '../../sandbox/contest/record'
 import { answerRecords, type AnswerRecord } from '../../sandbox/control/answers'
 import type { World } from '../../sandbox/world'
 import type { Id } from '../../src/api/competition/types'
+import type { Span } from './stopwatch'
 
 const HOUR = 3_600_000
 
@@ -14,6 +15,8 @@ interface Confirmation {
   text: string
   /** By the tablet's clock, in milliseconds. */
   at: number
+  /** What it must have taken. */
+  span: Span
   /** Of a training that was interrupted: it counts, or it doesn't. */
   isOptional?: boolean
   /** The tablet died in the moment of the answer: it is there, or its question is asked again. */
@@ -25,22 +28,28 @@ const millisecondsOf = (text: string) => Date.parse(`${text.replace(' ', 'T')}+0
 
 /** What differs between a confirmed answer and the service's record of its question. */
 function faultOf(given: Confirmation, record?: AnswerRecord): string | undefined {
-  const { player, scheduleId, text, at, isOptional } = given
+  const { player, scheduleId, text, at, span, isOptional } = given
   if (!record?.arrivals.length) return isOptional ? undefined : 'never arrived'
   if (record.player !== player) return `arrived under the player ${record.player}`
   if (record.scheduleId !== scheduleId) return `arrived under the schedule ${record.scheduleId}`
 
   const [{ answer, start, end }] = record.arrivals
-  const duration = millisecondsOf(end) - millisecondsOf(start)
   // The clock may have been wrong by an hour when the question came, or now.
-  const isTimed = (millisecondsOf(end) - at) % HOUR === 0 && duration >= 0 && duration < HOUR / 2
-  const isSame = !record.isChanged && answer === text && isTimed
-  return isSame ? undefined : `arrived as ${JSON.stringify(record.arrivals)}`
+  const isTimely = (millisecondsOf(end) - at) % HOUR === 0
+  const isSame = !record.isChanged && answer === text && isTimely
+  if (!isSame) return `arrived as ${JSON.stringify(record.arrivals)}`
+
+  const duration = millisecondsOf(end) - millisecondsOf(start)
+  const isFair = span.least <= duration && duration <= span.most
+  return isFair ? undefined : `took ${duration} ms, and not ${span.least} to ${span.most}`
 }
 
-/** The answers that were confirmed, to be compared with those that arrived. */
+/** What the child has done, to be compared with what the service knows of it. */
 export function createLedger({ contests }: World) {
   let confirmed: Confirmation[] = []
+  /** Schedules that were played to their end. */
+  const ended: Schedule[] = []
+  const unreported = () => ended.filter(({ finishedAt }) => finishedAt === undefined)
 
   const isAbout = (questions: readonly Given[]) => {
     const ids = new Set(questions.map(({ row }) => row.questionId))
@@ -54,6 +63,8 @@ export function createLedger({ contests }: World) {
       return confirmed.length
     },
     add: (confirmation: Confirmation) => void confirmed.push(confirmation),
+    addEnd: (schedule: Schedule) => void ended.push(schedule),
+    textOf: (question: Given) => confirmed.find(isAbout([question]))?.text,
     isAnswered: (question: Given) => confirmed.some(isAbout([question])),
     doubtLast() {
       confirmed[confirmed.length - 1].isDoubtful = true
@@ -68,17 +79,15 @@ export function createLedger({ contests }: World) {
       const isForgotten = isAbout(questions)
       confirmed = confirmed.filter((one) => !isForgotten(one))
     },
-    /** Whether answers are still on the tablet. */
+    /** Whether answers, or the end of a schedule, are still on the tablet. */
     isWaiting(player?: Id) {
       const records = recordsById()
-      return confirmed.some(
-        (one) =>
-          !one.isOptional &&
-          (player === undefined || one.player === player) &&
-          !records.get(one.questionId)?.arrivals.length,
-      )
+      const isOwn = (one: { player: Id }) => player === undefined || one.player === player
+      const isUnsent = ({ questionId, isOptional }: Confirmation) =>
+        !isOptional && !records.get(questionId)?.arrivals.length
+      return unreported().some(isOwn) || confirmed.filter(isOwn).some(isUnsent)
     },
-    /** All that went wrong with the answers. */
+    /** All that went wrong with the answers, and with the ends of the papers. */
     reckon(): string[] {
       const records = recordsById()
       const faults = confirmed.flatMap((given) => {
@@ -89,7 +98,10 @@ export function createLedger({ contests }: World) {
       const invented = [...records.values()].flatMap(({ questionId, arrivals: [first] }) =>
         first ? `"${first.answer}" arrived for ${questionId}, and nobody gave it` : [],
       )
-      return [...faults, ...invented]
+      const ends = unreported().map(
+        ({ id, event }) => `The end of ${event.name}, ${id}, was never reported`,
+      )
+      return [...faults, ...invented, ...ends]
     },
   }
 }

@@ -36,6 +36,12 @@ export interface Act {
   training?: ContestEvent
   /** The organisers end the day's first event after so many answers. */
   cutAfter?: number
+  /** Half of the rows of its papers cannot be read. */
+  isDamaged?: boolean
+  /** Half of its recordings are missing. */
+  isUnrecorded?: boolean
+  /** The organisers do not wait for the report that a paper has ended. */
+  isHurried?: boolean
   /** After so many answers another child is ordered to the tablet, and then this one again. */
   guest?: { after: number; act: Act }
 }
@@ -43,30 +49,35 @@ export interface Act {
 const [FIXED, ROUNDS, TIMED] = contestEvents
 const TRAININGS = trainings.filter(({ name }) => ['看数写数训练', '错题淘汰训练'].includes(name))
 
+/** What the first paper may be made of. Sums that are read aloud take long. */
+const PAPERS: readonly Pick<ContestEvent, 'modes' | 'questions'>[] = [
+  { modes: ['timer'], questions: 8 },
+  { modes: ['timer', 'lightningcal'], questions: 2 },
+  { modes: ['timer', 'kanzhuxieshu'], questions: 2 },
+  { modes: ['timer', 'tingshuxieshu'], questions: 2 },
+  { modes: ['listenheartcal'], questions: 2 },
+]
+
 /** All three formats for one child, in any order; between them a training, and another child. */
 export function actsFrom(dice: Dice): Act[] {
-  const modes = dice.pick([
-    ['timer'],
-    ['timer', 'lightningcal'],
-    ['timer', 'kanzhuxieshu'],
-  ] as const)
   const events: ContestEvent[] = [
-    { ...FIXED, modes, questions: modes.length > 1 ? 2 : 8 },
+    { ...FIXED, ...dice.pick(PAPERS) },
     { ...ROUNDS, wrongLimit: 0, questions: dice.between(2, 5), rounds: dice.between(2, 3) },
     { ...TIMED, modes: ['timer'], questions: 15, duration: dice.pick([0.3, 0.5, 1]) },
   ]
   const turned = dice.between(0, 2)
   const [first, ...others] = [...events.slice(turned), ...events.slice(0, turned)]
-  const visit: Act = { child: SHEN, events: [{ ...FIXED, modes: ['timer'], questions: 5 }] }
+  const contest = (child: Child, ...events: ContestEvent[]): Act => ({
+    child,
+    events,
+    isDamaged: dice.onceIn(3),
+    isUnrecorded: dice.onceIn(2),
+    isHurried: dice.onceIn(2),
+  })
+  const visit = contest(SHEN, { ...FIXED, modes: ['timer'], questions: 5 })
   const training: Act = { child: ZHOU, training: dice.pick(TRAININGS) }
-  const contests: Act[] = [
-    {
-      child: ZHOU,
-      events: [first],
-      cutAfter: first.rounds === 1 && dice.onceIn(4) ? dice.between(1, 5) : undefined,
-    },
-    { child: ZHOU, events: others },
-  ]
+  const contests = [contest(ZHOU, first), contest(ZHOU, ...others)]
+  if (first.rounds === 1 && dice.onceIn(4)) contests[0].cutAfter = dice.between(1, 5)
   if (dice.onceIn(2)) {
     dice.pick(contests).guest = { after: dice.between(1, 8), act: visit }
     return [contests[0], training, contests[1]]

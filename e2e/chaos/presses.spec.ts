@@ -12,6 +12,7 @@ import { diceFor, ZHOU } from './plan'
 import { pressAround } from './presses'
 import { playContests } from './run'
 import { signIn, tap } from './sights'
+import { createStopwatch } from './stopwatch'
 import { resting } from './tasks'
 
 /** Turns in which the child finds back to the list of trainings. */
@@ -24,7 +25,14 @@ async function openTablet(seed: number) {
   const journal = createJournal(Date.now())
   const device = await openDevice(service.url, journal, true)
   const dice = diceFor(seed, 0)
-  const act = createChild(device, createLedger(world), journal, dice, true)
+  const act = createChild({
+    device,
+    journal,
+    dice,
+    ledger: createLedger(world),
+    stopwatch: createStopwatch(journal),
+    isImpatient: true,
+  })
   const seat = { child: ZHOU, player: playerNamed(world, ZHOU.loginName), task: resting }
 
   async function pass() {

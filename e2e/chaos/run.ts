@@ -1,3 +1,4 @@
+import { omit } from 'es-toolkit'
 import { setTimeout as sleep } from 'node:timers/promises'
 import { playerNamed } from '../../sandbox/control/contest'
 import { createWorld } from '../../sandbox/world'
@@ -9,7 +10,8 @@ import { createLedger } from './ledger'
 import { actsFrom, diceFor, SHEN, ZHOU, type Act, type Child } from './plan'
 import { OWN_WILL, pressAround } from './presses'
 import type { Sight } from './sights'
-import { contestDay, hasHeardStarts, resting, trainingRun } from './tasks'
+import { createStopwatch } from './stopwatch'
+import { ASKED, contestDay, hasHeardStarts, resting, trainingRun } from './tasks'
 import {
   createTroubles,
   networkTroubles,
@@ -27,14 +29,18 @@ const PACE: Partial<Record<Sight, number>> = {
   number: 600,
   // An empty answer that comes sooner is taken for a thumb that bounces.
   firstOfTwo: 350,
+  secondOfTwo: 350,
   keypad: 350,
 }
 const USUAL_PACE = 250
 
 /** So many turns without an answer are a dead end. */
 const DEAD_END = 600
-/** Turns in which the last answers have to arrive. */
-const LAST_TURNS = 200
+/** Turns in which the last answers have to arrive. They may go out once a minute. */
+const LAST_TURNS = 400
+
+/** What no child's presses can cause. */
+const BREAKAGES = ['isDamaged', 'isUnrecorded'] as const
 
 /**
  * Plays whole contests on one tablet while things break. All that happens follows from the seed.
@@ -47,7 +53,9 @@ export async function playContests(seed: number, isPressed = false) {
   const journal = createJournal(Date.now() + plan.pick([-HOUR, 0, HOUR]))
   const ledger = createLedger(world)
   const device = await openDevice(service.url, journal, isPressed)
-  const act = createChild(device, ledger, journal, diceFor(seed, 1), isPressed)
+  const stopwatch = createStopwatch(journal)
+  const hall = { world, device, ledger, journal, stopwatch }
+  const act = createChild({ ...hall, dice: diceFor(seed, 1), isImpatient: isPressed })
 
   const isAllThere = () => !ledger.isWaiting() && hasHeardStarts(world)
   const scene = { service, device, journal, isAllThere }
@@ -60,29 +68,44 @@ export async function playContests(seed: number, isPressed = false) {
 
   let sight: Sight = 'nothing'
   let idle = 0
+  /** What was seen since the last answer. */
+  const sights = new Set<Sight>()
 
   async function turn(seat: Seat) {
     const answers = ledger.count
+    const { starts, loads } = device
+    const { paper, scheduleId } = seat.task
+    stopwatch.turnTo(paper && `${scheduleId} ${paper.name}`)
     const seen = await act(seat)
     if (seen.sight !== sight) journal.note(`sees: ${seen.sight}`)
     sight = seen.sight
+    sights.add(sight)
     const isAnswered = ledger.count > answers
-    const { starts } = device
     for (const trouble of troubles) await trouble.turn(isAnswered)
-    if (isAnswered && device.starts > starts) ledger.doubtLast()
+    if (isAnswered && device.starts > starts) {
+      ledger.doubtLast()
+      stopwatch.doubt()
+    }
 
-    await device.pass(PACE[sight] ?? USUAL_PACE)
+    const pace = PACE[sight] ?? USUAL_PACE
+    await device.pass(pace)
+    if (device.loads > loads) stopwatch.crash(device.hasForgotten)
+    else if (!isAnswered && ASKED.includes(sight)) stopwatch.pass(pace)
     // Calls take real time.
     await sleep(5)
     idle = isAnswered ? 0 : idle + 1
-    if (idle > DEAD_END) throw new Error(`Nothing goes on: ${seen.text}`)
+    if (isAnswered) sights.clear()
+    if (idle > DEAD_END) {
+      throw new Error(`Nothing goes on between ${[...sights].join(', ')}: ${seen.text}`)
+    }
   }
 
-  function seatOf({ child, training, ...contest }: Act): Seat {
+  function seatOf(act: Act): Seat {
+    const { child, training } = act
     const player = playerNamed(world, child.loginName)
     const task = training
-      ? trainingRun(world, player, training, ledger, device)
-      : contestDay(world, player, contest, ledger, journal)
+      ? trainingRun(hall, player, training)
+      : contestDay({ ...hall, dice: plan }, player, isPressed ? omit(act, BREAKAGES) : act)
     return { child, player, task }
   }
 
@@ -94,6 +117,7 @@ export async function playContests(seed: number, isPressed = false) {
     if (reply.devices === 0) return false
     journal.note(`the organisers order ${loginName} to the tablet`)
     await reloaded
+    stopwatch.reset()
     return true
   }
 

@@ -9,10 +9,12 @@ export const SIGHTS = {
   picker: '.picker .push-button',
   speechMissing: '.download-fail .redo',
   soundTest: '.testSound .btn',
+  silence: '.practiceFrame h1 ~ .push-button',
   countdown: 'section.sign',
   trainingOver: '.result footer .quiet',
   number: '.number',
-  firstOfTwo: '.answerPane .textBox:not(.textActive)',
+  secondOfTwo: '.answerPane .textBox + .textActive',
+  firstOfTwo: '.answerPane .prompt + .textBox',
   keypad: '.input-unit .keypad',
   waiting: '.waiting',
   report: '.report .closeBtn',
@@ -22,23 +24,46 @@ export const SIGHTS = {
   practice: '.practiceFrame',
 }
 
-const NOTHING = { name: 'nothing', text: '' }
 const LONGEST_ANSWER = 21
 
 type Known = keyof typeof SIGHTS
 type Scripted = Pick<Page, 'evaluate'>
 export type Sight = Known | 'nothing'
 
+/** What is seen and heard at one moment. */
+export interface View {
+  sight: Sight
+  text: string
+  /** A message that something went wrong. */
+  error?: string
+  /** What stands for the first answer to a pair. */
+  given?: string
+  /** Minutes and seconds on the clock of a paper. */
+  clock?: string
+  /** Sounds heard since the page was loaded. */
+  sounds: number
+}
+
 /** Runs in the page. */
-function seeFirst(things: [name: string, selector: string][]) {
-  for (const [name, selector] of things) {
-    for (const element of document.querySelectorAll(selector)) {
-      const { left, top, width, height } = element.getBoundingClientRect()
-      const open = document.elementFromPoint(left + width / 2, top + height / 2)
-      if (element.contains(open)) return { name, text: element.textContent.trim() }
+function perceive(things: [name: string, selector: string][]) {
+  function seeFirst() {
+    for (const [sight, selector] of things) {
+      for (const element of document.querySelectorAll(selector)) {
+        const { left, top, width, height } = element.getBoundingClientRect()
+        const open = document.elementFromPoint(left + width / 2, top + height / 2)
+        if (element.contains(open)) return { sight, text: element.textContent.trim() }
+      }
     }
+    return { sight: 'nothing', text: document.body.innerText }
   }
-  return { name: 'nothing', text: document.body.innerText }
+  const textOf = (selector: string) => document.querySelector(selector)?.textContent
+  return {
+    ...seeFirst(),
+    error: textOf('.el-message--error:not([class*=leave])'),
+    given: textOf('.answerPane .textBox')?.trim(),
+    clock: textOf('.footer-info .clock'),
+    sounds: (window as unknown as { speaker?: { sounds: number } }).speaker?.sounds ?? 0,
+  }
 }
 
 /**
@@ -73,9 +98,9 @@ async function inPage<Given, Result>(
   }
 }
 
-export async function look(page: Scripted): Promise<{ sight: Sight; text: string }> {
-  const { name, text } = (await inPage(page, seeFirst, Object.entries(SIGHTS))) ?? NOTHING
-  return { sight: name as Sight, text }
+export async function look(page: Scripted): Promise<View> {
+  const view = await inPage(page, perceive, Object.entries(SIGHTS))
+  return (view as View | undefined) ?? { sight: 'nothing', text: '', sounds: 0 }
 }
 
 /** Taps something, or does so many times in the same moment. */

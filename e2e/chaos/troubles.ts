@@ -29,7 +29,25 @@ const failing =
     return service.endFaults
   }
 
+/** The calls that a contest lives on. */
+const VITAL = ['info', 'poll', 'questions', 'startAnswering', 'answer', 'finishAnswering']
+/** What a server says that has too much to do, in turn. */
+const STUMBLES: readonly Omit<Fault, 'path'>[] = [
+  { status: 500 },
+  { envelope: { code: '500', msg: '系统繁忙' } },
+  { status: 429 },
+  { drop: 'before' },
+  { delay: 500, drop: 'after' },
+]
+
 export const networkTroubles: Record<string, Trouble> = {
+  async busy({ service }) {
+    for (const call of VITAL) {
+      const path = `/competitionPlayer/${call}`
+      for (const fault of STUMBLES) await service.disturb({ path, isInTurn: true, ...fault })
+    }
+    return service.endFaults
+  },
   late: failing((dice) => ({ delay: dice.between(20, 800) })),
   refused: failing(() => ({ envelope: { code: '500', msg: '系统繁忙' } })),
   broken: failing((dice) => ({ status: dice.pick([500, 502, 503]) })),

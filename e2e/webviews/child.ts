@@ -76,6 +76,7 @@ export async function playDay(
   const acts: Partial<Record<Sight | 'abacus', () => Promise<unknown>>> = {
     account: signIn,
     firstOfTwo: type,
+    secondOfTwo: type,
     keypad: type,
     abacus: answer(child.setBeads, '.beadAnswer .push-button'),
     async waiting() {

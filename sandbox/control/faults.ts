@@ -7,6 +7,8 @@ export interface Fault {
   path: string
   /** How many calls it strikes; without it, all of them. */
   times?: number
+  /** Once it has struck, the other faults for its calls have their turn. */
+  isInTurn?: boolean
   /** Milliseconds before the call is handled. */
   delay?: number
   /** HTTP status in place of an answer, with `body` as its content. */
@@ -20,6 +22,7 @@ export interface Fault {
 
 function take(faults: Fault[], path: string): Fault | undefined {
   const fault = faults.find((one) => path.startsWith(one.path))
+  if (fault?.isInTurn) faults.push(...faults.splice(faults.indexOf(fault), 1))
   if (fault?.times === undefined) return fault
   fault.times -= 1
   if (fault.times <= 0) faults.splice(faults.indexOf(fault), 1)
@@ -33,11 +36,11 @@ async function disturbed(
   answer: () => Promise<Reply>,
 ): Promise<Reply | undefined> {
   const fault = take(faults, path)
+  if (fault?.delay) await sleep(fault.delay)
   if (fault?.drop === 'before') return undefined
   if (fault?.status !== undefined) return { status: fault.status, body: fault.body }
   if (fault?.envelope !== undefined) return { status: 200, body: fault.envelope }
 
-  if (fault?.delay) await sleep(fault.delay)
   const reply = await answer()
   return fault?.drop === 'after' ? undefined : reply
 }

@@ -208,6 +208,12 @@ it('takes two answers to a question of two streams, and one life for both', asyn
 describe('play that resumes', () => {
   const markStart = { question: (phase: { markStart(): void }) => phase.markStart() }
 
+  it('knows of the second that the clock leaves out', async () => {
+    const { store } = play({ options: { phases: markStart } })
+    await seconds(1)
+    expect(store.competitionStatus).toMatchObject({ gameTime: 0, questionTime: 1 })
+  })
+
   it('counts the time for which its question was open before', async () => {
     const { mode, emitted, store } = play({
       options: { phases: markStart },

@@ -139,8 +139,12 @@ export function useMode<Name extends string>(
       ready.value -= 1
     }
     playing.enter(firstPhase, timeline.start())
-    // The clock leaves out the second after the count-down.
-    if (countsDown) await timeline.wait(1)
+    // The clock leaves out the second after the count-down, unless play resumes in mid-question.
+    if (countsDown && !props.initTime) {
+      await timeline.wait(1)
+      // The question has been open all the same.
+      paper.keepTime(paper.startTime)
+    }
     footer?.createRecordTimer(timeline.start())
   }
 
