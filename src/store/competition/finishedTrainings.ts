@@ -3,7 +3,7 @@ import * as api from '@/api/competition'
 import type { AnswerSubmit, TrainResult } from '@/api/competition/types'
 import type { Persistence } from '../base/persistence'
 import type { AnswerQueue } from './answerQueue'
-import type { Delivery } from './deliveries'
+import type { Delivery } from '../base/deliveries'
 
 interface FinishedTraining {
   player: string
