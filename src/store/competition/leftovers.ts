@@ -16,7 +16,7 @@ interface Parts {
   posts: AnswerPosts
   papers: PaperEnd
   ends: EndReports
-  trainings: FinishedTrainings
+  trainings: Pick<FinishedTrainings, 'trainingDeliveries'>
   signIn: () => string
 }
 
