@@ -1,7 +1,6 @@
 import axios, { type AxiosError, type AxiosRequestConfig, type AxiosResponse } from 'axios'
 import { ElMessageBox } from 'element-plus'
 import 'element-plus/es/components/message-box/style/css'
-import { throttle } from 'es-toolkit'
 import { host } from './host'
 import { quoteLongIntegers } from './longIntegers'
 import { reloadPage } from './page'
@@ -49,9 +48,18 @@ const readReply = [
   ...[axios.defaults.transformResponse ?? []].flat(),
 ]
 
-const show = (text: string) => toast('error', text, { duration: TOAST_TIME })
+const show = (text: string, onClose?: () => void) =>
+  toast('error', text, { duration: TOAST_TIME, onClose })
+
 /** One outage fails many calls, and is one message. */
-const showOutage = throttle(show, TOAST_TIME, { edges: ['leading'] })
+let isOutageShown = false
+function showOutage() {
+  if (isOutageShown) return
+  isOutageShown = true
+  show(NO_CONNECTION, () => {
+    isOutageShown = false
+  })
+}
 
 let asking = false
 /** The sign-in whose user has chosen to stay on the page. */
@@ -138,7 +146,7 @@ export function createHttpClient(rules: ClientRules) {
     if (isShown) {
       console.error(text)
       if (response) show(text)
-      else showOutage(text)
+      else showOutage()
     }
     const isSignedOut = status === 401 && !isGuest
     if (isSignedOut && isCurrent(error.config)) {

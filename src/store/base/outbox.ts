@@ -1,4 +1,3 @@
-import { cloneDeep } from 'es-toolkit'
 import { computed, shallowRef, type Ref } from 'vue'
 import { isOutage, ServerFailure } from '@/utils/serverFailure'
 import type { Delivery } from './deliveries'
@@ -97,7 +96,9 @@ export function useOutbox<All extends Senders>(
       data: Parameters<All[Kind]>[0],
       thing?: string,
     ): Promise<Awaited<ReturnType<All[Kind]>>> {
-      const entry: Entry = { user: user.value, kind, data: cloneDeep(data), thing }
+      // A copy, just as a restart would find it: the caller may go on with its own.
+      const copy: unknown = JSON.parse(JSON.stringify(data))
+      const entry: Entry = { user: user.value, kind, data: copy, thing }
       add(entry)
       return (await send(entry)) as Awaited<ReturnType<All[Kind]>>
     },
