@@ -1,6 +1,6 @@
 import { readonly, ref } from 'vue'
-import { useAppStore } from '@/utils/host'
 import { tellFailure } from '@/utils/tellFailure'
+import { useBusyOverlay } from './useBusyOverlay'
 
 interface Options {
   /** Shows the app's busy overlay meanwhile. */
@@ -9,26 +9,25 @@ interface Options {
 }
 
 /**
- * Runs one server operation at a time and tells the user why it failed. `run` resolves with
- * whether the operation succeeded; while one runs, further calls do nothing.
+ * Runs one server operation at a time and tells the user why it failed: in the server's words, else
+ * with the operation's own `failureText`. `run` resolves with whether the operation succeeded; while
+ * one runs, further calls do nothing.
  */
 export function useServerAction({ busy = true, kind }: Options = {}) {
-  const store = useAppStore()
+  const whileBusy = useBusyOverlay()
   const lockUp = ref(false)
 
-  async function run(operation: () => Promise<unknown>): Promise<boolean> {
+  async function run(operation: () => Promise<unknown>, failureText?: string): Promise<boolean> {
     if (lockUp.value) return false
     lockUp.value = true
-    if (busy) store.SET_ISLOADING(true)
     try {
-      await operation()
+      await (busy ? whileBusy(operation) : operation())
       return true
     } catch (error) {
-      tellFailure(error, { kind })
+      tellFailure(error, { kind, text: failureText })
       return false
     } finally {
       lockUp.value = false
-      if (busy) store.SET_ISLOADING(false)
     }
   }
 

@@ -43,7 +43,11 @@ export const useCompetitionStore = defineStore('competition', () => {
     progress.INIT_COMPETITIONSTATUS()
   })
   const queue = useAnswerQueue(persistence, progress.competitionStatus, session.lastPlayerId)
-  const trainings = useFinishedTrainings(persistence, queue, session.lastPlayerId)
+  const { savedTrainings, ...trainings } = useFinishedTrainings(
+    persistence,
+    queue,
+    session.lastPlayerId,
+  )
   const ends = useEndReports(persistence, progress, session.lastPlayerId)
 
   const trainStatus: Ref<TrainStatus | undefined> = ref()
@@ -86,7 +90,7 @@ export const useCompetitionStore = defineStore('competition', () => {
     domain: session.domain,
     trainAnswers: queue.trainAnswers,
     asideAnswers: queue.asideAnswers,
-    finishedTrainings: trainings.finishedTrainings,
+    finishedTrainings: savedTrainings,
     endReports: ends.endReports,
     locale,
     competitionStatus: progress.competitionStatus,

@@ -59,7 +59,7 @@ it('stays open with its entries when the server refuses, and empties them when i
   setPwd.mockRejectedValue(new Error('旧密码错误'))
   const { closed } = await fillIn('a ', 'b', 'b')
   await vi.waitFor(() =>
-    expect(toast).toHaveBeenCalledExactlyOnceWith('error', 'Error: 旧密码错误', expect.anything()),
+    expect(toast).toHaveBeenCalledExactlyOnceWith('error', '旧密码错误', expect.anything()),
   )
   expect(closed).not.toHaveBeenCalled()
   expect(entries()).toEqual(['a', 'b', 'b'])

@@ -6,6 +6,7 @@ import type { CalcOptions } from '@/questions/types/calcOptions'
 import type { CalcStatisticalRow } from '@/questions/types/calcStatisticalRow'
 import { timeOrigin } from '@/utils/hiddenTime'
 import { useAppStore } from '@/utils/host'
+import { useBusyOverlay } from '../../page/useBusyOverlay'
 import { hasMode, loadModes } from '../modes'
 import { usePaper } from '../paper'
 import type { FrameHooks, StartOptions } from './hooks'
@@ -30,6 +31,7 @@ async function attempt(work: (() => Promise<void> | undefined) | undefined) {
  */
 export function usePracticeFrame(hooks: FrameHooks = {}) {
   const store = useAppStore()
+  const whileBusy = useBusyOverlay()
 
   const currentPageOrder = ref<'main' | 'calcModeView' | 'endView'>('main')
   /** The list with the answers of the runs that were played to their end. */
@@ -140,11 +142,8 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
 
   /** The end view's wish to play again. Taps within a second are one wish. */
   const handleAgain = debounce(
-    async (onlyErrors: boolean) => {
-      store.SET_ISLOADING(true)
-      await Promise.all([startCalc(calcOptionsList.value, { onlyErrors }), delay(200)])
-      store.SET_ISLOADING(false)
-    },
+    (onlyErrors: boolean) =>
+      whileBusy(() => Promise.all([startCalc(calcOptionsList.value, { onlyErrors }), delay(200)])),
     1000,
     { edges: ['leading'] },
   )
