@@ -5,6 +5,7 @@ import { join } from 'node:path'
 import { openCommandChannel } from './command/channel'
 import { controlCalls, type Control } from './control/control'
 import { restApi } from './rest/api'
+import { schoolApi } from './school/api'
 import { projectRoot } from './settings'
 import { objectStorage, SIGNED_HEADERS } from './storage/storage'
 import { openClient, type Client, type ClientKind } from './web/client'
@@ -25,7 +26,7 @@ export interface SandboxOptions {
 
 const files = (path: string) => folder(join(projectRoot, path))
 
-/** The local contest service: all that the client expects of its server, on one port. */
+/** The local services: all that the apps expect of their servers, on one port. */
 export async function startSandbox(options: SandboxOptions) {
   const { world = createWorld() } = options
   const control: Control = { requests: [], faults: [] }
@@ -61,6 +62,7 @@ export async function startSandbox(options: SandboxOptions) {
   const storage = forAllOrigins(objectStorage(world, control), SIGNED_HEADERS)
   const areas = new Map<string, Handler>([
     ['api', forAllOrigins(restApi(world, control))],
+    ['school', forAllOrigins(schoolApi(world, control))],
     ['storage', storage],
     ['files', forAllOrigins(files('sandbox/files'))],
     ['packages', termsPages()],

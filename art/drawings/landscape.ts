@@ -12,7 +12,7 @@ const air = '#293242'
 export const starlight = '#4c5d80'
 const moon: Tones = { light: '#566a92', mid: '#485a7d', dark: '#3b4a68' }
 
-interface Hills {
+export interface Hills {
   tones: Tones
   /** After this width they repeat. */
   period: number
@@ -65,7 +65,10 @@ const tree = (x: number, foot: number, beads: number, tones: Tones, scale: numbe
   ).join('')
 
 /** `passed`: how far we have travelled to the right, in periods. */
-function hills({ tones, period, base, waves, trees, treeSize }: Hills, passed: number): string {
+export function hills(
+  { tones, period, base, waves, trees, treeSize }: Hills,
+  passed: number,
+): string {
   const shift = (passed % 1) * period
   const ridge = (x: number) =>
     waves.reduce(
