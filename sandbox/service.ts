@@ -18,6 +18,8 @@ export interface SandboxOptions {
   /** 0 takes a free one. */
   port: number
   client?: ClientKind
+  /** The one that the client is; by default the contest client. */
+  frontEnd?: string
   /** What the service knows at its start; it survives a restart in the hands of the caller. */
   world?: World
   /** The address to listen at; by default only this machine gets through. */
@@ -28,7 +30,7 @@ const files = (path: string) => folder(join(projectRoot, path))
 
 /** The local services: all that the apps expect of their servers, on one port. */
 export async function startSandbox(options: SandboxOptions) {
-  const { world = createWorld() } = options
+  const { world = createWorld(), frontEnd = 'competition' } = options
   const control: Control = { requests: [], faults: [] }
   let client: Promise<Client> | undefined
 
@@ -82,7 +84,7 @@ export async function startSandbox(options: SandboxOptions) {
   server.listen(options.port, options.host ?? '127.0.0.1')
   await once(server, 'listening')
   const { port } = server.address() as AddressInfo
-  client = openClient(options.client ?? 'none', server)
+  client = openClient(options.client ?? 'none', frontEnd, server)
   await client.catch(async (error: unknown) => {
     client = undefined
     await stop()
