@@ -43,12 +43,15 @@ export async function createService(options: Partial<SandboxOptions> = {}) {
 export type Service = Awaited<ReturnType<typeof createService>>
 
 export const test = base.extend<{
+  /** The one that the service serves. */
+  frontEnd: string
   service: Service
   /** A second contest server, at the address that the server drawer offers. */
   otherService: Service
 }>({
-  service: async ({}, use) => {
-    const service = await createService()
+  frontEnd: ['competition', { option: true }],
+  service: async ({ frontEnd }, use) => {
+    const service = await createService({ frontEnd })
     await use(service)
     await service.stop()
   },
