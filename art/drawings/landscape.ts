@@ -23,7 +23,7 @@ export interface Hills {
   treeSize: number
 }
 
-const far: Hills = {
+export const far: Hills = {
   tones: { light: '#303c51', mid: '#303c51', dark: '#303c51' },
   period: width,
   base: 800,
@@ -31,7 +31,7 @@ const far: Hills = {
   trees: [],
   treeSize: 0,
 }
-const middle: Hills = {
+export const middle: Hills = {
   tones: { light: '#41516d', mid: '#36445b', dark: '#2c384c' },
   period: width / 2,
   base: 920,
@@ -44,7 +44,7 @@ const middle: Hills = {
   ],
   treeSize: 1,
 }
-const near: Hills = {
+export const near: Hills = {
   tones: { light: '#34425a', mid: '#232c3c', dark: '#1d2533' },
   period: width,
   base: 1070,

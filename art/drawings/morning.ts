@@ -3,38 +3,28 @@ import { friend } from '../hand/friend'
 import { fill, form } from '../hand/light'
 import { palette } from '../hand/palette'
 import { bar, circle } from '../hand/shapes'
-import { hills, size, type Hills } from './landscape'
+import { far, hills, middle, near, size, type Hills } from './landscape'
 
 const [width, height] = size
 const { yellow, green, orange, blue, paper } = palette
 
 const sky = '#cfe8f3'
-const far: Hills = {
-  tones: { light: '#b5dcd9', mid: '#b5dcd9', dark: '#b5dcd9' },
-  period: width,
-  base: 800,
-  waves: [50, 60, 24],
-  trees: [],
-  treeSize: 0,
-}
-const middle: Hills = {
+const behind: Hills = { ...far, tones: { light: '#b5dcd9', mid: '#b5dcd9', dark: '#b5dcd9' } }
+const between: Hills = {
+  ...middle,
   tones: { light: '#b4dfae', mid: '#8fcb93', dark: '#6fae78' },
   period: width,
-  base: 930,
-  waves: [60, 26],
   trees: [
     [70, 3],
     [1850, 4],
   ],
   treeSize: 1.3,
 }
-const near: Hills = {
+const meadow: Hills = {
+  ...near,
   tones: { light: '#a9dd9a', mid: '#6dbb78', dark: '#4a9a5c' },
-  period: width,
   base: 1110,
-  waves: [40, 26],
   trees: [],
-  treeSize: 0,
 }
 
 const cloud = (x: number, y: number, w: number) =>
@@ -51,9 +41,9 @@ export const morning: Drawing = {
     cloud(90, 480, 230) +
     cloud(1520, 330, 230) +
     cloud(1380, 200, 170) +
-    hills(far, 0) +
-    hills(middle, 0) +
-    hills(near, 0) +
+    hills(behind, 0) +
+    hills(between, 0) +
+    hills(meadow, 0) +
     friend(285, 930, orange, {
       mood: 'joyful',
       arms: 'M-88 10L-124 -48M88 10L124 -48',
