@@ -26,10 +26,10 @@ export async function createService(options: Partial<SandboxOptions> = {}) {
     start: async () => {
       service = await startSandbox({ ...options, port, client: 'built' })
     },
-    /** The calls that arrived below a path. */
-    arrivals: async (path: string) =>
+    /** The calls that arrived below a path, of the contest server if `server` names no other. */
+    arrivals: async (path: string, server = '/api') =>
       ((await control('GET', '/requests')) as Arrival[]).filter((call) =>
-        call.path.startsWith(`/api${path}`),
+        call.path.startsWith(server + path),
       ),
     disturb: (fault: Fault) => control('POST', '/faults', { ...fault, path: `/api${fault.path}` }),
     endFaults: () => control('DELETE', '/faults'),

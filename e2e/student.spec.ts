@@ -12,6 +12,8 @@ test('a student stays signed in, whatever the contest server says', async ({ pag
   await fillIn(page, 's1001')
   const name = page.getByRole('heading', { name: '林小满' })
   await expect(name).toBeVisible()
+  const [{ body }] = await service.arrivals('/student/login', '/school')
+  expect(body).toEqual({ account: 's1001', password: '123456' })
 
   const record = page.waitForResponse('**/student/user/getInfo')
   await page.reload()

@@ -1,9 +1,9 @@
 import { join } from 'node:path'
 import type { Control } from '../control/control'
-import { respond } from '../control/faults'
+import { takeCall } from '../control/takeCall'
 import { projectRoot } from '../settings'
 import { folder } from '../web/folder'
-import { readJson, Refusal, refusalFor, type Handler, type Reply } from '../web/http'
+import { Refusal, refusalFor, type Handler, type Reply } from '../web/http'
 import type { World } from '../world'
 import { accountCalls, type GroupCalls, type SchoolCall } from './accounts'
 import type { Group } from './people'
@@ -42,17 +42,13 @@ export function schoolApi({ school }: World, control: Control): Handler {
     }
   }
 
-  return async (exchange) => {
-    const { request, response, url, path } = exchange
-    if (path.startsWith('/files/')) return pictures(exchange)
-    const { method = 'GET', headers } = request
-    const token = headers.authorization?.replace(/^Bearer /, '') ?? ''
-    const body = await readJson(request)
-    const query = Object.fromEntries(url.searchParams)
-    const user = (students.tokens.get(token) ?? teachers.tokens.get(token))?.account
-    control.requests.push({ method, path: url.pathname, query, body, user })
-    await respond(response, control.faults, url.pathname, async () =>
-      reply(`${method} ${path}`, { body, token }),
+  return (exchange) => {
+    if (exchange.path.startsWith('/files/')) return pictures(exchange)
+    return takeCall(
+      control,
+      exchange,
+      ({ method, path, ...call }) => reply(`${method} ${path}`, call),
+      (token) => (students.tokens.get(token) ?? teachers.tokens.get(token))?.account,
     )
   }
 }
