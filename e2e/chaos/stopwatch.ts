@@ -80,6 +80,9 @@ export function createStopwatch(journal: Journal) {
       if (used < least || used > most) {
         const limits = `${least} to ${most}`
         journal.fail(`The paper's clock goes from ${last.used} to ${used}, and not to ${limits}`)
+        // Once is enough.
+        first = undefined
+        seen = 0
       }
       last = { used, crashes }
     },

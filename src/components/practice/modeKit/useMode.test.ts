@@ -208,10 +208,14 @@ it('takes two answers to a question of two streams, and one life for both', asyn
 describe('play that resumes', () => {
   const markStart = { question: (phase: { markStart(): void }) => phase.markStart() }
 
-  it('knows of the second that the clock leaves out', async () => {
-    const { store } = play({ options: { phases: markStart } })
-    await seconds(1)
-    expect(store.competitionStatus).toMatchObject({ gameTime: 0, questionTime: 1 })
+  it.each([
+    ['knows of the second that a new paper leaves out', 0, [0, 1]],
+    ['leaves out none itself', 60, [1, 61]],
+  ])('%s', async (_, initTime, time) => {
+    const { store } = play({ options: { phases: markStart }, props: { initReady: 3, initTime } })
+    await seconds(4.1)
+    const { gameTime, questionTime } = store.competitionStatus
+    expect([gameTime, Math.round(questionTime)]).toEqual(time)
   })
 
   it('counts the time for which its question was open before', async () => {
@@ -310,7 +314,7 @@ describe('a mode with a title', () => {
   })
 
   it('tells that the time is up, and ends once though an answer is under way', async () => {
-    const record = { pattern: 1, remainDuration: 2 / 60 }
+    const record = { pattern: 1, remainDuration: 3 / 60 }
     const { mode, emitted, store, sounds } = play({ ...titled, props: { initIndex: 2 }, record })
     await seconds(2.7)
     mode.answer('3')
@@ -320,7 +324,7 @@ describe('a mode with a title', () => {
     await seconds(1.3)
     expect(emitted('endcalc')).toBeUndefined()
     await seconds(5)
-    expect(emitted('endcalc')).toEqual([[2]])
+    expect(emitted('endcalc')).toEqual([[3]])
     expect(document.body.textContent).not.toContain('时间到')
   })
 

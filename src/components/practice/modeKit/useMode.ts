@@ -139,9 +139,9 @@ export function useMode<Name extends string>(
       ready.value -= 1
     }
     playing.enter(firstPhase, timeline.start())
-    // The clock leaves out the second after the count-down, unless play resumes in mid-question.
-    if (countsDown && !props.initTime) {
-      await timeline.wait(1)
+    if (countsDown) {
+      // The clock leaves out the first second, unless play resumes. Its footer has come by then.
+      await timeline.wait(props.initIndex || props.initTime ? 0 : 1)
       // The question has been open all the same.
       paper.keepTime(paper.startTime)
     }
