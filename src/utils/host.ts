@@ -101,7 +101,7 @@ export interface AppStore extends Partial<AbacusSettings> {
   SET_TOKEN(token: string): void
   SET_DEVICE_INFO(device: DeviceInfo): void
   SET_RT_CTL_VISIBLE_ASIDE?(visible: boolean): void
-  SET_VISIBLE_ASIDE(visible: boolean): void
+  SET_VISIBLE_ASIDE?(visible: boolean): void
   getCosCredentials?(): Promise<{ body?: StorageKeys }>
   SET_HASNETWORK?(online: boolean): void
   SET_KEYBOARDHEIGHT?(height: number): void

@@ -7,13 +7,19 @@ import InputNumber from './InputNumber.vue'
 function host(start: unknown, props: object = {}) {
   const value = ref(start)
   const events: unknown[][] = []
-  const onInput = (changed: unknown) => {
-    events.push(['input', changed])
+  const onInput = (changed: unknown) => void events.push(['input', changed])
+  const onUpdate = (changed: unknown) => {
     value.value = changed
   }
   const onChange = (...carried: unknown[]) => void events.push(['change', ...carried])
   const wrapper = mount(() =>
-    h(InputNumber as Component, { value: value.value, onInput, onChange, ...props }),
+    h(InputNumber as Component, {
+      value: value.value,
+      'onUpdate:value': onUpdate,
+      onInput,
+      onChange,
+      ...props,
+    }),
   )
   const press = (name: '加' | '减') => wrapper.get(`[aria-label="${name}"]`).trigger('click')
   return { wrapper, value, events, press, field: () => wrapper.get('input') }

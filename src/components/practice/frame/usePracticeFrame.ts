@@ -93,7 +93,7 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
     autoPlay.value = others.autoPlay ?? false
     cKey.value += 1
     currentPageOrder.value = 'calcModeView'
-    store.SET_VISIBLE_ASIDE(false)
+    store.SET_VISIBLE_ASIDE?.(false)
 
     speech = others.prepareSpeech && createSpeechAhead(exercises, others.prepareSpeech)
     void speech?.begin(first, questionIndex)
@@ -159,14 +159,14 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
 
     clearData?.()
     currentPageOrder.value = 'main'
-    store.SET_VISIBLE_ASIDE(true)
+    store.SET_VISIBLE_ASIDE?.(true)
     await hooks.leave?.()
     return true
   }
 
   onScopeDispose(() => {
     starts += 1
-    if (currentPageOrder.value !== 'main') store.SET_VISIBLE_ASIDE(true)
+    if (currentPageOrder.value !== 'main') store.SET_VISIBLE_ASIDE?.(true)
   })
 
   return reactive({
