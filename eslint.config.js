@@ -1,3 +1,4 @@
+import { readdirSync } from 'node:fs'
 import prettier from 'eslint-config-prettier'
 import compat from 'eslint-plugin-compat'
 import vue from 'eslint-plugin-vue'
@@ -5,37 +6,59 @@ import ts from 'typescript-eslint'
 
 /** Floors of the house, top to bottom: a folder imports only from folders below it. */
 const floors = [
-  ['main.ts', 'App.vue', 'app', 'frontEnds', 'config/router'],
+  ['main.ts', 'App.vue', 'app', 'frontEnds'],
   ['views'],
+  ['drills'],
   ['components'],
   ['store'],
   ['api'],
+  ['questions'],
   ['utils', 'i18n', 'config'],
 ]
 
-const floorRules = floors.slice(1).map((folders, index) => {
-  const above = floors.slice(0, index + 1).flat()
+const frontEnds = readdirSync('src/frontEnds', { withFileTypes: true })
+  .filter((entry) => entry.isDirectory())
+  .map(({ name }) => name)
+
+/** What the code on a floor may import; `owner` is the front end to which it belongs, if any. */
+function importRule(folders, level, owner) {
+  const above = floors.slice(0, level).flat()
+  const others = frontEnds.filter((name) => name !== owner)
+  const within = owner ? `/${owner}` : ''
   return {
-    files: folders.flatMap((folder) => [`src/${folder}/**/*.ts`, `src/${folder}/**/*.vue`]),
-    ignores: ['src/config/router/**', '**/*.test.ts'],
+    files: folders.flatMap((folder) =>
+      folder.includes('.')
+        ? [`src/${folder}`]
+        : [`src/${folder}${within}/**/*.ts`, `src/${folder}${within}/**/*.vue`],
+    ),
+    ignores: ['**/*.test.ts'],
     rules: {
       'no-restricted-imports': [
         'error',
         {
           patterns: [
             {
-              group: [
-                '@front-end',
-                ...above.flatMap((folder) => [`@/${folder}`, `@/${folder}/**`]),
-              ],
+              group: above.flatMap((folder) => [`@/${folder}`, `@/${folder}/**`]),
               message: 'A floor imports only from the floors below it (docs/architecture.md).',
             },
-          ],
+            {
+              group: others.flatMap((name) => [`**/${name}`, `**/${name}/**`]),
+              message: 'What belongs to one front end is imported by that front end alone.',
+            },
+            {
+              group: level > 0 ? ['@front-end'] : [],
+              message: 'Only the start of the app knows which front end runs.',
+            },
+          ].filter(({ group }) => group.length > 0),
         },
       ],
     },
   }
-})
+}
+
+const importRules = [undefined, ...frontEnds].flatMap((owner) =>
+  floors.map((folders, level) => importRule(folders, level, owner)),
+)
 
 export default ts.config(
   { ignores: ['dist/', 'test-results/', 'playwright-report/'] },
@@ -71,6 +94,6 @@ export default ts.config(
     // What the language itself offers is a matter of `src/tsconfig.json`.
     settings: { browsers: ['chrome 80', 'ios_saf 14.5'], polyfills: ['es:all'] },
   },
-  ...floorRules,
+  ...importRules,
   prettier,
 )

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { answer, arrive, awaitStart, bodies, expect, test, type Contest } from './contestDay'
 import { signIn } from './fixtures'
+import { leave } from './homeKey'
 
 test.describe.configure({ timeout: 60_000 })
 
@@ -106,6 +107,55 @@ test('leaving gives no time back', async ({ page, contest }) => {
     expect(now).toBeGreaterThan(left - 15)
     left = now
   }
+})
+
+test('the home key stops no clock, not even where the device closes the app', async ({
+  page,
+  contest,
+}) => {
+  await contest.start({ pattern: 1, questions: 20, duration: 2 })
+  await arrive(page)
+  await awaitStart(page)
+  await answer(page, '1')
+  let left = await secondsLeft(page)
+  await leave(page, () => page.clock.fastForward(60_000))
+  await expect.poll(() => secondsLeft(page)).toBeLessThanOrEqual(left - 60)
+  left = await secondsLeft(page)
+  expect(left).toBeGreaterThan(40)
+
+  await leave(page, async () => {
+    await page.clock.setSystemTime(await page.evaluate(() => Date.now() + 30_000))
+    await page.reload()
+  })
+  await expect(answered(page)).toHaveText(/1$/)
+  await expect(page.getByRole('timer')).toBeVisible()
+  expect(await secondsLeft(page)).toBeLessThanOrEqual(left - 30)
+})
+
+test('lives that are lost stay lost, and an exercise without any is over', async ({
+  page,
+  contest,
+}) => {
+  await contest.start({ pattern: 2, questions: 5, modes: ['watchheartcal'], lives: 3 })
+  await arrive(page)
+  await awaitStart(page)
+  const lives = page.locator('.hearts')
+  await answer(page, '0')
+  await answer(page, '0')
+  await page.reload()
+  await expect(lives).toHaveAccessibleName('1 / 3')
+
+  await answer(page, '0')
+  await expect(lives).toHaveAccessibleName('3 / 3')
+  await expect(answered(page)).toHaveText(/3$/)
+  await page.reload()
+  await expect(lives).toHaveAccessibleName('3 / 3')
+  await expect(answered(page)).toHaveText(/3$/)
+  for (const text of ['0', '0', '0']) await answer(page, text)
+  await expect(page.getByText('等待答题结束')).toBeVisible()
+  const records = await contest.records()
+  const places = records.flatMap(({ arrivals }, place) => (arrivals.length > 0 ? [place] : []))
+  expect(places).toEqual([0, 1, 2, 5, 6, 7])
 })
 
 test('an answer takes as long as its question was open, also before a reload', async ({

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import type { ExerciseConfig } from '../src/utils/exercise/exerciseConfig'
-import type { Qa } from '../src/utils/exercise/qa'
+import type { ExerciseConfig } from '../src/questions/types/exerciseConfig'
+import type { Qa } from '../src/questions/types/qa'
 import type {} from './pages/practice'
 import { expect, test } from './parts'
 

@@ -1,12 +1,12 @@
 import type { Page } from '@playwright/test'
-import type { ExerciseConfig } from '../src/utils/exercise/exerciseConfig'
-import type { Qa } from '../src/utils/exercise/qa'
+import type { ExerciseConfig } from '../src/questions/types/exerciseConfig'
+import type { Qa } from '../src/questions/types/qa'
 import type {} from './pages/practice'
 
 export type Config = Pick<ExerciseConfig, 'calcType'> & Partial<ExerciseConfig>
 
-export async function open(page: Page, frontEnd = '') {
-  await page.goto(`/e2e/pages/practice.html?${frontEnd}`)
+export async function open(page: Page, app = '') {
+  await page.goto(`/e2e/pages/practice.html?${app}`)
   await page.waitForFunction(() => 'practice' in window)
 }
 

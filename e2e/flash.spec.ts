@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { watchDisplay } from '../scripts/bench/display'
 import type { DisturbLayout, DisturbSettings } from '../src/components/practice/distraction/disturb'
+import { sleep } from './homeKey'
 import type {} from './pages/flash'
 import { expect, test } from './parts'
 
@@ -85,6 +86,56 @@ test(
     }
   },
 )
+
+test('a contest goes on without the child: only the answer box waits', async ({ page }) => {
+  await page.evaluate(async (rows) => {
+    const { exercise, start, store } = window.practice
+    store.SET_SCHEDULEID(8)
+    const options = { stayduration: 3, duration: 0 }
+    const set = exercise([''], { calcType: 'lightningcal', options })
+    await start([{ ...set, qa: { ...set.qa, questions: [rows] } }])
+  }, ROWS)
+  const number = page.locator('.numberContainer')
+  await expect(number).toHaveText('12')
+  const seen = page.evaluate(async () => {
+    const texts = new Set<string | undefined>()
+    while (!document.querySelector('.prompt')) {
+      await new Promise(requestAnimationFrame)
+      texts.add(document.querySelector('.numberContainer')?.textContent)
+    }
+    return [...texts].filter(Boolean)
+  })
+  await sleep(page, 20)
+  expect(await seen).toEqual(['12'])
+})
+
+test('what is read aloud is where it would have been', async ({ page, context }) => {
+  /** Milliseconds from the first row to the last one. */
+  async function listen(listener: Page, asleep: number) {
+    await listener.goto('/e2e/pages/practice.html')
+    await listener.waitForFunction(() => 'practice' in window)
+    const reading = listener.evaluate(async () => {
+      const { exercise, start, store } = window.practice
+      store.SET_SCHEDULEID(8)
+      const options = { speechspeed: 1, duration: 0.5 }
+      const set = exercise([''], { calcType: 'listenheartcal', options })
+      await start([{ ...set, qa: { ...set.qa, questions: [['12', '23', '34', '4']] } }])
+      const appears = async (text: string) => {
+        while (document.querySelector('.line')?.textContent.trim() !== text) {
+          await new Promise((resolve) => setTimeout(resolve, 10))
+        }
+        return performance.now()
+      }
+      const begin = await appears('12')
+      return (await appears('4')) - begin
+    })
+    await expect(listener.locator('.line')).toHaveText('12')
+    if (asleep > 0) await sleep(listener, asleep)
+    return reading
+  }
+  const [whole, rest] = await Promise.all([listen(page, 0), listen(await context.newPage(), 2)])
+  expect(Math.abs(whole - rest - 2000), `${whole}, ${rest}`).toBeLessThan(500)
+})
 
 test('a number flies into the page; a layer that goes takes its motion with it', async ({
   page,

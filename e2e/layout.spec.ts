@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { newQaInfo } from '../src/utils/exercise/qaInfo'
+import { newQaInfo } from '../src/questions/types/qaInfo'
 import { exercise, open, speedBar, start, type Config } from './exercises'
 import { expect, test } from './parts'
 

@@ -92,7 +92,8 @@ test('the end of a schedule is reported although the next one has begun', async 
   const inVain = (await reports()).length
   await contest.endFaults()
   await page.clock.runFor(60_000)
-  await expect
-    .poll(async () => (await reports()).slice(inVain).map(({ body }) => body))
-    .toEqual([{ scheduleId: first }])
+  // In this clock a minute passes at once: a report on its way may time out, and goes out once more.
+  const reported = async () =>
+    new Set((await reports()).slice(inVain).map(({ body }) => JSON.stringify(body)))
+  await expect.poll(reported).toEqual(new Set([JSON.stringify({ scheduleId: first })]))
 })

@@ -109,6 +109,8 @@ test('a build takes its settings along, and nothing else of its machine', async 
   const surroundings = {
     APP_DATABASE_PASSWORD: 'of-the-machine',
     APP_COS_DOMAIN: 'https://speech-{bucket}.storage.example/hall/',
+    APP_BASE_API_STUD_TCR: 'https://school.example/api',
+    APP_BASE_API_3: '/drills',
     APP_SERVERS: '[{"label":"A","domain":"https://hall.example:8443"}]',
   }
   Object.assign(process.env, surroundings)
@@ -121,7 +123,7 @@ test('a build takes its settings along, and nothing else of its machine', async 
   const page = text.find((content) => content.startsWith('<!doctype')) ?? ''
   const [, connections] = /connect-src ([^;]*)/.exec(page) ?? []
   expect(connections).toBe(
-    "'self' https://*.storage.example https://hall.example:8443 " +
-      'wss://*.storage.example wss://hall.example:8443',
+    "'self' https://*.storage.example https://school.example https://hall.example:8443 " +
+      'wss://*.storage.example wss://school.example wss://hall.example:8443',
   )
 })

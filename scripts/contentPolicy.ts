@@ -1,22 +1,23 @@
 import type { Plugin } from 'vite'
+import { servers } from '../src/config/servers.ts'
 
 type Settings = Record<string, string | undefined>
-
-/** Settings that name a server of which the app asks data or pictures. */
-const SERVERS = [
-  'APP_COMPETITION_DOMAIN',
-  'APP_COS_DOMAIN',
-  'APP_BASE_API_3',
-  'APP_BASE_API_4',
-] as const
 
 /** A policy takes `*` in place of a host's first names alone: all up to the bucket's. */
 const forAnyBucket = (address: string) => address.replace(/(?<=\/\/)[^/]*\{bucket\}[^/.:]*/, '*')
 
+/** A path alone leads to the app's own server, which is allowed in any case. */
+const isPath = (address: string) => /^\/(?!\/)/.test(address)
+
 function serverOrigins(settings: Settings): string[] {
   const offered = JSON.parse(settings.APP_SERVERS || '[]') as { domain: string }[]
-  const addresses = [...SERVERS.map((name) => settings[name]), ...offered.map((one) => one.domain)]
-  const origins = addresses.flatMap((one) => (one ? new URL(forAnyBucket(one)).origin : []))
+  const addresses = [
+    ...Object.keys(servers).map((name) => settings[name]),
+    ...offered.map(({ domain }) => domain),
+  ]
+  const origins = addresses.flatMap((one) =>
+    one && !isPath(one) ? new URL(forAnyBucket(one)).origin : [],
+  )
   return [...new Set(origins)]
 }
 
@@ -25,17 +26,17 @@ function serverOrigins(settings: Settings): string[] {
  * data and pictures from the servers of the settings too.
  */
 export function contentPolicy(settings: Settings): string {
-  const servers = serverOrigins(settings)
-  const sockets = servers.map((origin) => origin.replace('http', 'ws'))
+  const origins = serverOrigins(settings)
+  const sockets = origins.map((origin) => origin.replace('http', 'ws'))
   const rules = {
     'default-src': ["'none'"],
     'script-src': ["'self'"],
     'style-src': ["'self'"],
     'font-src': ["'self'"],
-    'img-src': ["'self'", 'data:', 'blob:', ...servers],
+    'img-src': ["'self'", 'data:', 'blob:', ...origins],
     'media-src': ["'self'"],
     'worker-src': ["'self'"],
-    'connect-src': ["'self'", ...servers, ...sockets],
+    'connect-src': ["'self'", ...origins, ...sockets],
     'base-uri': ["'self'"],
     'form-action': ["'none'"],
   }

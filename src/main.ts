@@ -5,9 +5,8 @@ import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import { createRouter, createWebHashHistory } from 'vue-router'
 import App from './App.vue'
+import { validateLogin } from './app/guard'
 import { recoverScreens } from './app/recoverScreens'
-import { frontEndOf } from './config/frontEndTable'
-import { validateLogin } from './config/router/guard'
 import { createTranslator } from './i18n'
 import { findNewestState } from './store/base/savedState'
 import './assets/font/ownTexts.css'
@@ -15,25 +14,27 @@ import './style/index.css'
 import { provideHost } from './utils/host'
 
 async function start() {
-  const routes = frontEnd.routes()
-  const { storeKey } = frontEndOf(routes) ?? {}
-  if (storeKey) await findNewestState(storeKey)
+  await findNewestState(frontEnd.storageKey)
 
   const pinia = createPinia()
   const store = frontEnd.useStore(pinia)
 
   // Hash addresses: the app is served from any folder, and from the device's own files.
-  const router = createRouter({ history: createWebHashHistory(), routes })
+  const router = createRouter({ history: createWebHashHistory(), routes: frontEnd.routes })
 
   provideHost({
     store,
-    routeNames: routes.map(({ name }) => name),
-    showLogin: () => void router.replace({ name: 'login' }),
+    frontEnd,
+    showLogin: () => router.hasRoute('login') && void router.replace({ name: 'login' }),
   })
-  validateLogin(store, router)
+  validateLogin(frontEnd, store, router)
   recoverScreens(router)
 
-  createApp(App).use(pinia).use(router).use(createTranslator(store.locale)).mount('#app')
+  createApp(App)
+    .use(pinia)
+    .use(router)
+    .use(createTranslator(store.locale ?? 'zh_CN'))
+    .mount('#app')
 }
 
 void start()

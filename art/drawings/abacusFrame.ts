@@ -1,5 +1,5 @@
-import { beadY, type AbacusLayout } from '../../src/components/baseComp/abacusScene/layout'
-import { layouts } from '../../src/components/baseComp/touchAbacus/layouts'
+import { beadY, type AbacusLayout } from '../../src/components/abacuses/abacusScene/layout'
+import { layouts } from '../../src/components/abacuses/touchAbacus/layouts'
 import type { Drawing } from '../hand/drawing'
 import { fill, form, inside } from '../hand/light'
 import { palette } from '../hand/palette'

@@ -1,6 +1,6 @@
 import { chunk, groupBy } from 'es-toolkit'
 import type { Given } from '../../sandbox/contest/record'
-import { isTwinFlash } from '../../src/utils/exercise/twins'
+import { isTwinFlash } from '../../src/questions/types/twins'
 import type { Dice } from './plan'
 
 /** What may have become of a question on its way into the paper. */

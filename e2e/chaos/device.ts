@@ -2,6 +2,7 @@ import type { BrowserContext, CDPSession, Request } from '@playwright/test'
 import { join } from 'node:path'
 import { projectRoot } from '../../sandbox/settings'
 import { findChromium } from '../../scripts/browser'
+import { leave } from '../homeKey'
 import { openTablet } from '../tablet'
 import type { Journal } from './journal'
 import { installSpeaker } from './speaker'
@@ -68,6 +69,7 @@ export async function openDevice(url: string, journal: Journal, isCalm = false) 
   let isFull = false
   let starts = 0
   let loads = 0
+  let sleeps = 0
   /** By then the app has written down what it could not write before. */
   let savedAt = 0
   let hasForgotten = false
@@ -160,6 +162,10 @@ export async function openDevice(url: string, journal: Journal, isCalm = false) 
     get loads() {
       return loads
     },
+    /** How often the tablet has slept. */
+    get sleeps() {
+      return sleeps
+    },
     /** When the app started last, there had been no place to write anything down. */
     get hasForgotten() {
       return hasForgotten
@@ -176,11 +182,14 @@ export async function openDevice(url: string, journal: Journal, isCalm = false) 
     },
     /** Time goes on, and nothing else does. */
     async sleep(milliseconds: number) {
-      await command(
-        ['Page.setWebLifecycleState', { state: 'frozen' }],
-        ['Page.setWebLifecycleState', { state: 'active' }],
-      )
-      await tablet.page.clock.fastForward(milliseconds)
+      sleeps += 1
+      await leave(tablet.page, async () => {
+        await command(
+          ['Page.setWebLifecycleState', { state: 'frozen' }],
+          ['Page.setWebLifecycleState', { state: 'active' }],
+        )
+        await tablet.page.clock.fastForward(milliseconds)
+      })
       journal.pass(milliseconds)
     },
     /** Puts the clock forward, or back. */

@@ -20,24 +20,28 @@ export function createEars(device: Device, { fail }: Journal) {
   let before = 0
   let heard = 0
   let looks = 0
+  let sleeps = 0
 
   return {
     /** What was heard so far says nothing of the next question. */
     forget(sounds: number) {
       before = sounds
       heard = looks = 0
+      sleeps = device.sleeps
     },
     hasHeard(question: Given, sounds: number): boolean {
       // A page that has been loaded anew counts from 0.
-      if (loads !== device.loads) this.forget(0)
+      if (loads !== device.loads) before = heard = looks = 0
       loads = device.loads
       const count = sentencesOf(question)
       if (count === 0) return true
       looks = sounds - before > heard ? 0 : looks + 1
       heard = sounds - before
       if (heard < count && looks < PATIENCE) return false
+      // The contest has gone on without a tablet that slept.
+      if (heard >= count || sleeps < device.sleeps) return true
       const { questionId } = question.row
-      if (heard < count) fail(`Of ${questionId} ${heard} sentences are read, and not ${count}`)
+      fail(`Of ${questionId} ${heard} sentences are read, and not ${count}`)
       return true
     },
   }

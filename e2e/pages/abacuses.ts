@@ -2,27 +2,23 @@ import '@fontsource-variable/noto-sans-sc'
 import { gsap } from 'gsap'
 import { createPinia } from 'pinia'
 import { createApp, h, reactive, ref, type Component, type VNode } from 'vue'
-import Abacus from '@/components/baseComp/abacus/Abacus.vue'
-import { iconOptions } from '@/components/baseComp/abacus/iconOptions'
-import AbacusBox from '@/components/baseComp/abacusBox/AbacusBox.vue'
-import type { BeadSkin } from '@/components/baseComp/abacusScene/beadPictures'
-import { createAbacusScene } from '@/components/baseComp/abacusScene/scene'
-import { layouts, type ColumnType } from '@/components/baseComp/touchAbacus/layouts'
-import TouchAbacus from '@/components/baseComp/touchAbacus/TouchAbacus.vue'
+import Abacus from '../../src/components/abacuses/abacus/Abacus.vue'
+import { iconOptions } from '../../src/components/abacuses/abacus/iconOptions'
+import AbacusBox from '../../src/components/abacuses/abacusBox/AbacusBox.vue'
+import type { BeadSkin } from '../../src/components/abacuses/abacusScene/beadPictures'
+import { createAbacusScene } from '../../src/components/abacuses/abacusScene/scene'
+import { layouts, type ColumnType } from '../../src/components/abacuses/touchAbacus/layouts'
+import TouchAbacus from '../../src/components/abacuses/touchAbacus/TouchAbacus.vue'
 import ground from '@/scenes/classroom/zhifayanshi_skill/zhifayanshi_bg_eleven_abacus.png'
 import { useCompetitionStore } from '@/store/competition'
 import '@/style/index.css'
-import { provideHost } from '@/utils/host'
 import { pageScale } from '@/utils/pageScale'
+import { hostWith } from '@/testing/hostWith'
 
 /* One kind of abacus at a time: abacuses.html?display, ?tap, ?touch or ?scene. */
 
 document.body.style.setProperty('--base-val', String(pageScale(innerWidth, innerHeight)))
-provideHost({
-  store: useCompetitionStore(createPinia()),
-  routeNames: [],
-  showLogin: () => {},
-})
+hostWith(useCompetitionStore(createPinia()))
 
 /** What a test can change. */
 interface State {

@@ -1,7 +1,7 @@
 import { createPinia } from 'pinia'
 import * as api from '@/api/competition'
 import { useCompetitionStore } from '@/store/competition'
-import { provideHost } from '@/utils/host'
+import { hostWith } from '@/testing/hostWith'
 
 /* The app's sound without its screens. */
 
@@ -26,11 +26,7 @@ function loudness(): number {
 }
 
 const store = useCompetitionStore(createPinia())
-provideHost({
-  store,
-  routeNames: ['competition'],
-  showLogin: () => {},
-})
+hostWith(store)
 
 /** Says built-in words one after another and notes what comes of it. */
 function say(...words: string[]) {

@@ -1,26 +1,26 @@
 import '@fontsource-variable/noto-sans-sc'
 import { createPinia } from 'pinia'
 import { createApp, defineComponent, h, reactive, ref, type Component, type VNode } from 'vue'
-import { iconOptions } from '@/components/baseComp/abacus/iconOptions'
-import StudentCalc from '@/components/baseComp/calculator/StudentCalc.vue'
-import InputNumber from '@/components/baseComp/inputNumber/InputNumber.vue'
-import Pagination from '@/components/baseComp/pagination/Pagination.vue'
-import StudentPagination from '@/components/baseComp/pagination/StudentPagination.vue'
-import SetPwdPopup from '@/components/baseComp/setPwdPopup/SetPwdPopup.vue'
-import UploadTemp from '@/components/baseComp/upload/UploadTemp.vue'
-import VictoryFail from '@/components/baseComp/victoryFail/VictoryFail.vue'
+import { iconOptions } from '../../src/components/abacuses/abacus/iconOptions'
+import StudentCalc from '../../src/components/controls/calculator/StudentCalc.vue'
+import InputNumber from '../../src/components/controls/inputNumber/InputNumber.vue'
+import Pagination from '../../src/components/controls/pagination/Pagination.vue'
+import StudentPagination from '../../src/components/controls/pagination/StudentPagination.vue'
+import SetPwdPopup from '../../src/components/controls/setPwdPopup/SetPwdPopup.vue'
+import UploadTemp from '../../src/components/controls/upload/UploadTemp.vue'
+import VictoryFail from '../../src/components/controls/victoryFail/VictoryFail.vue'
 import FooterMain from '@/components/practice/setup/FooterMain.vue'
 import { useCompetitionStore } from '@/store/competition'
 import '@/style/index.css'
 import { startDeviceBridge } from '@/utils/deviceBridge'
-import { provideHost } from '@/utils/host'
 import { pageScale } from '@/utils/pageScale'
 import './controls.css'
+import { hostWith } from '@/testing/hostWith'
 
 /* One group of controls at a time, named by the address: controls.html?steppers */
 
 document.body.style.setProperty('--base-val', String(pageScale(innerWidth, innerHeight)))
-provideHost({ store: useCompetitionStore(createPinia()), routeNames: [], showLogin: () => {} })
+hostWith(useCompetitionStore(createPinia()))
 startDeviceBridge()
 
 /** A stepper bound two ways. */

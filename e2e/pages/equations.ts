@@ -5,8 +5,8 @@ import Equation from '@/components/practice/equation/Equation.vue'
 import MultiDivisEquation from '@/components/practice/equation/MultiDivisEquation.vue'
 import { useCompetitionStore } from '@/store/competition'
 import '@/style/index.css'
-import { provideHost } from '@/utils/host'
 import { pageScale } from '@/utils/pageScale'
+import { hostWith } from '@/testing/hostWith'
 
 const displays = { Equation, MultiDivisEquation } satisfies Record<string, Component>
 
@@ -58,10 +58,6 @@ declare global {
   }
 }
 
-provideHost({
-  store: useCompetitionStore(createPinia()),
-  routeNames: [],
-  showLogin: () => {},
-})
+hostWith(useCompetitionStore(createPinia()))
 document.body.style.setProperty('--base-val', String(pageScale(innerWidth, innerHeight)))
 window.show = show

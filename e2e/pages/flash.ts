@@ -3,7 +3,7 @@ import { initJsPsych } from 'jspsych'
 import { createApp, h, shallowReactive } from 'vue'
 import type { DisturbLayout } from '@/components/practice/distraction/disturb'
 import Disturb from '@/components/practice/distraction/Disturb.vue'
-import { newQa } from '@/utils/exercise/qa'
+import { newQa } from '../../src/questions/types/qa'
 import './practice'
 
 /* The distraction layer alone, and numbers that flash in the flash mode or, to compare, in jsPsych. */

@@ -1,7 +1,7 @@
-import { questionCovert } from '@/utils/exercise/questionCovert'
-import { drawQuestions } from '@/utils/formulas/drawQuestions'
-import { rulesOf } from '@/utils/formulas/formulasConfig2'
-import { getExerciseQa } from '@/utils/generators/getExerciseQa'
+import { questionCovert } from '../../src/questions/converters/questionCovert'
+import { drawQuestions } from '../../src/questions/formulas/drawQuestions'
+import { rulesOf } from '../../src/questions/formulas/teachingOrders'
+import { getExerciseQa } from '../../src/questions/generators/getExerciseQa'
 
 /* The makers of questions, without a screen. */
 

@@ -2,34 +2,30 @@ import '@fontsource-variable/noto-sans-sc'
 import { createPinia } from 'pinia'
 import { createApp, defineComponent, h } from 'vue'
 import { createMemoryHistory, createRouter } from 'vue-router'
-import BusyOverlay from '@/components/common/BusyOverlay.vue'
+import BusyOverlay from '../../src/components/page/BusyOverlay.vue'
 import type { StartOptions } from '@/components/practice/frame/hooks'
 import PracticeFrame from '@/components/practice/frame/PracticeFrame.vue'
 import { usePracticeFrame } from '@/components/practice/frame/usePracticeFrame'
-import { endable, useTimeline } from '@/components/practice/mode/useTimeline'
+import { endable, useTimeline } from '../../src/components/practice/modeKit/useTimeline'
 import { createTranslator } from '@/i18n'
 import { useCompetitionStore } from '@/store/competition'
 import '@/style/index.css'
-import type { AnswerObj } from '@/utils/exercise/answerObj'
-import type { CalcOptions } from '@/utils/exercise/calcOptions'
-import type { ExerciseConfig } from '@/utils/exercise/exerciseConfig'
-import { newQa } from '@/utils/exercise/qa'
-import { provideHost } from '@/utils/host'
+import type { AnswerObj } from '../../src/questions/types/answerObj'
+import type { CalcOptions } from '../../src/questions/types/calcOptions'
+import type { ExerciseConfig } from '../../src/questions/types/exerciseConfig'
+import { newQa } from '../../src/questions/types/qa'
+import { hostWith } from '@/testing/hostWith'
 import { pageScale } from '@/utils/pageScale'
 
 /*
- * A screen that plays exercises, without the contest around it. The address can name another front
- * end than the contest client, which then has no contest record: practice.html?student.
+ * A screen that plays exercises, without the contest around it. The address can ask for
+ * that of a student, who has no paper: practice.html?student.
  */
 
 const pinia = createPinia()
 const store = useCompetitionStore(pinia)
-const frontEnd = location.search.slice(1)
-provideHost({
-  store: frontEnd ? Object.create(store, { competitionStatus: { value: undefined } }) : store,
-  routeNames: [frontEnd || 'competition'],
-  showLogin: () => {},
-})
+const isStudent = location.search === '?student'
+hostWith(store, { isContest: !isStudent })
 const scale = String(pageScale(innerWidth, innerHeight))
 store.setScaleNum(scale)
 store.SET_REMAIN_DURATION(10)

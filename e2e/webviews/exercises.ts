@@ -1,5 +1,5 @@
-import type { CalcOptions } from '../../src/utils/exercise/calcOptions'
-import type { ExerciseConfig } from '../../src/utils/exercise/exerciseConfig'
+import type { CalcOptions } from '../../src/questions/types/calcOptions'
+import type { ExerciseConfig } from '../../src/questions/types/exerciseConfig'
 
 const [SUM, TOTAL] = ['98765432 -87654321 76543210', '87654321']
 const shown = { duration: 0.5, intervalDuration: 0.5, bType: 'kd' }

@@ -1,6 +1,6 @@
 import { writeFile } from 'node:fs/promises'
 import { setTimeout as sleep } from 'node:timers/promises'
-import type { CalcOptions } from '../../src/utils/exercise/calcOptions'
+import type { CalcOptions } from '../../src/questions/types/calcOptions'
 import type {} from '../pages/practice'
 import { createChild } from './child'
 import { exercises } from './exercises'
@@ -12,8 +12,8 @@ const HEARD = ['listenheartcal', 'tingshuxieshu', 'tingshubozhu']
 
 /** Plays an exercise until its answer is typed, and tells what was seen. */
 async function play(view: View, url: string, keyboardLayout: number, exercise: CalcOptions) {
-  const frontEnd = HEARD.includes(exercise.data.calcType) ? 'student' : ''
-  await view.goto(`${url}/e2e/pages/practice.html?${frontEnd}`)
+  const app = HEARD.includes(exercise.data.calcType) ? 'student' : ''
+  await view.goto(`${url}/e2e/pages/practice.html?${app}`)
   while (!(await view.evaluate(() => 'practice' in window))) await sleep(50)
   await view.evaluate(record)
   await view.evaluate(

@@ -1,5 +1,5 @@
 import type { Pattern, TrainingEvent } from '../../src/api/competition/types'
-import { calcTypeFormal, type CalcType } from '../../src/utils/exercise/calcTypes'
+import { calcTypeFormal, type CalcType } from '../../src/questions/types/calcTypes'
 import { MODES } from './exercises'
 
 /** An event of a contest, or a training, and what its papers are made of. */
@@ -13,6 +13,8 @@ export interface ContestEvent extends TrainingEvent {
   /** How many of each exercise a round has; a two-at-once pair is one. */
   questions: number
   rounds: number
+  /** In each exercise. Without them a mistake costs nothing but its points. */
+  lives?: number
 }
 
 export const hasRounds = ({ pattern }: ContestEvent) => pattern === 3

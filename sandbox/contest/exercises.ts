@@ -1,5 +1,5 @@
-import type { CalcType } from '../../src/utils/exercise/calcTypes'
-import type { ExerciseConfig } from '../../src/utils/exercise/exerciseConfig'
+import type { CalcType } from '../../src/questions/types/calcTypes'
+import type { ExerciseConfig } from '../../src/questions/types/exerciseConfig'
 
 /** The practice modes that papers use. One that the client does not have yet stays out. */
 export const MODES: readonly CalcType[] = [

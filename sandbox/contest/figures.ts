@@ -1,6 +1,6 @@
 import { chunk, partition, sumBy } from 'es-toolkit'
-import { isRight as isRightAnswer } from '../../src/utils/answerText'
-import { isTwinFlash } from '../../src/utils/exercise/twins'
+import { isRight as isRightAnswer } from '../../src/questions/answerText'
+import { isTwinFlash } from '../../src/questions/types/twins'
 import type { ContestEvent } from './events'
 import type { Given } from './record'
 

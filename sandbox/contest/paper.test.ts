@@ -1,9 +1,9 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
-import { isReadAloud, questionSpeech } from '../../src/components/practice/mode/speech'
-import { calcTypeFormal, type CalcType } from '../../src/utils/exercise/calcTypes'
-import { questionCovert } from '../../src/utils/exercise/questionCovert'
-import { provideHost, type AppStore, type ReadingOptions } from '../../src/utils/host'
+import { isReadAloud, questionSpeech } from '../../src/components/practice/modeKit/speech'
+import { calcTypeFormal, type CalcType } from '../../src/questions/types/calcTypes'
+import { questionCovert } from '../../src/questions/converters/questionCovert'
+import type { ReadingOptions } from '../../src/utils/host'
 import { convertNum2Word, convertSound } from '../../src/utils/speechText'
 import { recordingAt } from '../storage/recordings'
 import { contestEvents } from './events'
@@ -11,6 +11,7 @@ import { figuresOf } from './figures'
 import { makeQuestions } from './paper'
 import { createContests } from './record'
 import { inWords, speechOf } from './speech'
+import { hostWith } from '../../src/testing/hostWith'
 
 const CONTEST_MODES = Object.keys(calcTypeFormal).filter(
   (mode) => !['twins', 'dsjj', 'dbz', 'drawbead'].includes(mode),
@@ -20,8 +21,7 @@ const [usual] = contestEvents
 const makePaper = (modes = CONTEST_MODES) =>
   makeQuestions({ ...usual, modes, questions: 6 }, createContests({ seed: 5 }))
 
-const readWith = (readingOptions: ReadingOptions) =>
-  provideHost({ store: { readingOptions } as AppStore, routeNames: [], showLogin() {} })
+const readWith = (readingOptions: ReadingOptions) => hostWith({ readingOptions })
 
 it('makes papers that the client plays in every mode, with the answers that it finds', () => {
   const paper = makePaper()

@@ -1,5 +1,5 @@
-import type { ExerciseMode } from '../../src/utils/exercise/exerciseConfig'
-import { getExerciseQa, type SettopicParams } from '../../src/utils/generators/getExerciseQa'
+import type { ExerciseMode } from '../../src/questions/types/exerciseConfig'
+import { getExerciseQa, type SettopicParams } from '../../src/questions/generators/getExerciseQa'
 import type { Exercise } from './exercises'
 
 /** A number from 0 up to, but not, 1. */

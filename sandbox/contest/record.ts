@@ -1,5 +1,5 @@
 import type { AnswerSubmit, Id, Question } from '../../src/api/competition/types'
-import type { ExerciseConfig } from '../../src/utils/exercise/exerciseConfig'
+import type { ExerciseConfig } from '../../src/questions/types/exerciseConfig'
 import type { ContestEvent } from './events'
 import { randomFrom, type Random } from './questions'
 

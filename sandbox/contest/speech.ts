@@ -1,8 +1,8 @@
 import { groupBy, uniqBy } from 'es-toolkit'
 import type { TtsItem, UserInfo } from '../../src/api/competition/types'
-import type { CalcType } from '../../src/utils/exercise/calcTypes'
-import type { ExerciseConfig } from '../../src/utils/exercise/exerciseConfig'
-import { questionsOf } from '../../src/utils/exercise/convert/questionsOf'
+import type { CalcType } from '../../src/questions/types/calcTypes'
+import type { ExerciseConfig } from '../../src/questions/types/exerciseConfig'
+import { questionsOf } from '../../src/questions/converters/questionsOf'
 import { speechFor } from '../storage/recordings'
 import type { Given } from './record'
 

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { EventResult, PlayerQuestions } from '../../src/api/competition/types'
-import { questionsOf } from '../../src/utils/exercise/convert/questionsOf'
+import { questionsOf } from '../../src/questions/converters/questionsOf'
 import { openQuestions, questionsOfRound, schedulesOf } from '../contest/conductor'
 import { hasRounds } from '../contest/events'
 import { figuresOf, isAnswered, isRight } from '../contest/figures'

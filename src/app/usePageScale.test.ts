@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { FRONT_ENDS } from '@/config/frontEndTable'
 import { runInApp } from '@/testing/mountApp'
 import { pageScale } from '@/utils/pageScale'
 import { usePageScale } from './usePageScale'
@@ -8,9 +7,7 @@ beforeEach(() => vi.useFakeTimers())
 afterEach(() => vi.useRealTimers())
 
 it('follows a tablet that is turned, but no keyboard', () => {
-  const { store } = runInApp(() =>
-    usePageScale(FRONT_ENDS.find(({ root }) => root === 'competition')),
-  )
+  const { store } = runInApp(() => usePageScale('page'))
   const scaleAt = (innerWidth: number, innerHeight: number) => {
     Object.assign(window, { innerWidth, innerHeight })
     window.dispatchEvent(new Event('resize'))

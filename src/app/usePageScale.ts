@@ -1,7 +1,7 @@
 import { useDebounceFn } from '@vueuse/core'
 import { onMounted } from 'vue'
 import { eventBusKey } from '@/config/eventBusKey'
-import type { FrontEnd } from '@/config/frontEndTable'
+import type { FrontEnd } from '@/frontEnds/frontEnd'
 import { bus } from '@/utils/event'
 import { useAppStore } from '@/utils/host'
 import { pageScale, windowScale } from '@/utils/pageScale'
@@ -12,15 +12,14 @@ import { usePageEvents } from './usePageEvents'
  * teacher apps an on-screen keyboard, which only lowers the window, leaves the scale as it is; the
  * others follow every change of the width.
  */
-export function usePageScale(frontEnd: FrontEnd | undefined) {
+export function usePageScale(fit: FrontEnd['pageScale']) {
   const store = useAppStore()
   const { resizeEvent } = eventBusKey.student.INCIDENT
   let measured = { width: 0, height: 0 }
 
   function updateWindowReszie() {
-    if (!frontEnd) return
     const { innerWidth: width, innerHeight: height } = window
-    const isPage = frontEnd.scale === 'page'
+    const isPage = fit === 'page'
     if (isPage && width === measured.width && height <= measured.height) return
     measured = { width, height }
     const scale = String(isPage ? pageScale(width, height) : windowScale(width))

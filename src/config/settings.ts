@@ -1,3 +1,5 @@
+import { servers } from './servers'
+
 /** One contest server that the drawer offers. */
 export interface ServerEntry {
   label: string
@@ -8,6 +10,9 @@ function required(name: string, value: string | undefined): string {
   if (!value) throw new Error(`The setting ${name} is missing from this build (see .env.example)`)
   return value
 }
+
+/** The address of a server without which the app's calls lead nowhere. */
+const addressOf = (name: keyof typeof servers) => required(name, servers[name]())
 
 function serverList(): ServerEntry[] {
   return [
@@ -25,11 +30,11 @@ export const settings = {
   title: import.meta.env.APP_TITLE ?? '',
   shortName: import.meta.env.APP_SHORT_NAME ?? '',
   font: import.meta.env.APP_FONT || 'appRegular',
-  competitionDomain: import.meta.env.APP_COMPETITION_DOMAIN ?? '',
+  competitionDomain: servers.APP_COMPETITION_DOMAIN() ?? '',
   competitionApi: import.meta.env.APP_API_COMPETITION ?? '',
   websocketPath: import.meta.env.APP_WEBSOCKET_URL ?? '',
-  cosDomain: import.meta.env.APP_COS_DOMAIN ?? '',
-  termsUrl: (import.meta.env.APP_TERMS_URL || import.meta.env.APP_COMPETITION_DOMAIN) ?? '',
+  cosDomain: servers.APP_COS_DOMAIN() ?? '',
+  termsUrl: (import.meta.env.APP_TERMS_URL || servers.APP_COMPETITION_DOMAIN()) ?? '',
   agreementUrl: import.meta.env.APP_AGREEMENT_URL ?? '',
   operator: {
     name: import.meta.env.APP_OPERATOR ?? '',
@@ -48,10 +53,21 @@ export const settings = {
   get accountKey() {
     return required('APP_ACCOUNT_KEY', import.meta.env.APP_ACCOUNT_KEY)
   },
+  /** The server that students and teachers share. */
+  get schoolApi() {
+    return addressOf('APP_BASE_API_STUD_TCR')
+  },
+  get classroomApi() {
+    return addressOf('APP_BASE_API')
+  },
+  /** Takes the questions that teachers set. */
+  get questionApi() {
+    return addressOf('APP_BASE_API_1')
+  },
   get drillApi() {
-    return required('APP_BASE_API_3', import.meta.env.APP_BASE_API_3)
+    return addressOf('APP_BASE_API_3')
   },
   get levelSetApi() {
-    return required('APP_BASE_API_4', import.meta.env.APP_BASE_API_4)
+    return addressOf('APP_BASE_API_4')
   },
 }

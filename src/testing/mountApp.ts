@@ -4,6 +4,7 @@ import { afterEach, vi } from 'vitest'
 import type { Component } from 'vue'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { createTranslator } from '@/i18n'
+import { contestTraits } from '@/frontEnds/competition/traits'
 import { useCompetitionStore } from '@/store/competition'
 import { provideHost } from '@/utils/host'
 
@@ -32,7 +33,7 @@ export function mountApp(component: Component, { props, prepare }: Options = {})
     routes: [{ path: '/:path(.*)*', component: nothing }],
   })
   const showLogin = vi.fn()
-  provideHost({ store, routeNames: [], showLogin })
+  provideHost({ store, frontEnd: contestTraits, showLogin })
   prepare?.(store)
 
   const plugins = [pinia, router, createTranslator('zh_CN')]

@@ -1,10 +1,12 @@
 import { vi } from 'vitest'
 import type { Component } from 'vue'
 import InputUnit from '@/components/practice/answer/InputUnit.vue'
-import type { CalcOptions } from '@/utils/exercise/calcOptions'
-import type { ExerciseConfig } from '@/utils/exercise/exerciseConfig'
-import { newQa, type Qa } from '@/utils/exercise/qa'
-import { host, provideHost } from '@/utils/host'
+import type { CalcOptions } from '@/questions/types/calcOptions'
+import type { ExerciseConfig } from '@/questions/types/exerciseConfig'
+import { newQa, type Qa } from '@/questions/types/qa'
+import type { Turn } from '@/utils/audio/player'
+import { callAt, clock, hiddenSince } from '@/utils/hiddenTime'
+import { hostWith } from './hostWith'
 import { mountApp } from './mountApp'
 
 interface Setting {
@@ -20,14 +22,28 @@ interface Setting {
 /** The page of these tests has no animation engine: only what flashes comes and goes, and the end. */
 HTMLElement.prototype.animate = function (this: HTMLElement, frames, timing) {
   const duration = Number((timing as KeyframeAnimationOptions).duration)
-  const { opacity, offset } = frames as { opacity: number[]; offset?: number[] }
+  const { opacity, offset = [] } = frames as { opacity: number[]; offset?: number[] }
   const show = (step: number) => (this.style.opacity = String(opacity[step]))
-  if (offset) show(0)
-  const steps = (offset ?? []).map((at, step) => setTimeout(show, at * duration, step))
-  const end = setTimeout(() => animation.onfinish?.(), duration)
-  const animation: { onfinish?: () => void; cancel(): void } = {
-    cancel: () => [...steps, end].forEach(clearTimeout),
+  let timers: ReturnType<typeof setTimeout>[] = []
+  let startTime = 0
+
+  const animation = {
+    playState: 'running',
+    onfinish: () => {},
+    cancel: () => timers.forEach(clearTimeout),
+    get startTime() {
+      return startTime
+    },
+    set startTime(time) {
+      startTime = time
+      animation.cancel()
+      const at = (share: number) => time + share * duration - performance.now()
+      timers = offset.map((share, step) => setTimeout(show, at(share), step))
+      timers.push(setTimeout(() => animation.onfinish(), at(1)))
+    },
   }
+  if (offset.length > 0) show(0)
+  animation.startTime = performance.now()
   return animation as unknown as Animation
 }
 
@@ -38,15 +54,19 @@ HTMLElement.prototype.animate = function (this: HTMLElement, frames, timing) {
 export function playMode(mode: Component, { config, qa, props, record = {}, missing }: Setting) {
   const begin = Date.now()
   const heard: string[] = []
-  let speaking: ReturnType<typeof setTimeout> | undefined
+  let stopSpeaking = () => {}
 
-  function sound(what: string | readonly string[], speed = 1) {
+  function sound(...[what, speed = 1, , turn]: [string | string[], number?, boolean?, Turn?]) {
     const text = typeof what === 'string' ? what : `${what.join('')}:${speed}`
     heard.push(`${(Date.now() - begin) / 1000} ${text}`)
     if (typeof what === 'string') return Promise.resolve()
     if (missing?.includes(what.join(''))) return Promise.resolve(false)
     return new Promise((resolve) => {
-      speaking = setTimeout(() => resolve(true), 1000)
+      const end = (turn && hiddenSince(turn.due) > 0 ? turn.due : clock()) + 1000
+      stopSpeaking = callAt(end, () => {
+        if (turn) turn.due = end
+        resolve(true)
+      })
     })
   }
 
@@ -59,11 +79,9 @@ export function playMode(mode: Component, { config, qa, props, record = {}, miss
     props: { data, initReady: 0, ...props },
     prepare(store) {
       store.AC.sound = sound as typeof store.AC.sound
-      store.AC.stopSound = () => clearTimeout(speaking)
+      store.AC.stopSound = () => stopSpeaking()
       Object.assign(store.competitionStatus, { pattern: 2, ...record })
-      if (record) return
-      const otherStore = Object.create(store, { competitionStatus: { value: undefined } })
-      provideHost({ ...host(), store: otherStore })
+      if (!record) hostWith(store, { isContest: false })
     },
   })
   return {

@@ -3,7 +3,8 @@ import { catalogue } from './audio/catalogue'
 import type { Player } from './audio/player'
 import { createAudioCtrl } from './audios'
 import { inIndexDB } from './audiosIndexDB'
-import { provideHost, type AppStore } from './host'
+import type { ReadingOptions } from './host'
+import { hostWith } from '@/testing/hostWith'
 
 vi.mock('./audiosIndexDB')
 vi.mock('./media', () => ({
@@ -45,9 +46,8 @@ const database = {
 }
 const voice = { soundPlatform: 'p', soundRole: 'r' }
 
-function use(frontEnd: string, readPlus?: number) {
-  const store = { areaConfig: voice, readingOptions: { readPlus } }
-  provideHost({ store: store as unknown as AppStore, routeNames: [frontEnd], showLogin() {} })
+function use(readingOptions: ReadingOptions = {}, traits = {}) {
+  hostWith({ areaConfig: voice, readingOptions }, traits)
   return createAudioCtrl()
 }
 
@@ -67,14 +67,14 @@ it.each([
   [6, '4', 1.2],
 ])('speaks at speed %d the recording of speed %s, %d times as fast', async (speed, name, rate) => {
   stored.set(`soundPlatform:p,soundRole:r,加一百零五:${name}`, `data:,${btoa('105')}`)
-  const AC = use('competition')
+  const AC = use()
   expect(await AC.sound([...'+1百05'], speed)).toBe(true)
   expect(played).toEqual([`105 * ${rate}`])
 })
 
 it('says with the built-in words what has no recording, or a broken one', async () => {
   stored.set('soundPlatform:p,soundRole:r,减七:1', `data:,${btoa('broken')}`)
-  const AC = use('competition')
+  const AC = use()
   expect(await AC.sound([...'+1十2x30点5'], 2)).toBe(true)
   expect(await AC.sound([...'-7'])).toBe(true)
   expect(played).toEqual(['jia 1 10 2 chengyi 3 0 dian 5 * 1.25', 'broken * 1', 'jian 7 * 1'])
@@ -83,23 +83,31 @@ it('says with the built-in words what has no recording, or a broken one', async 
 it('plays a plus only where pluses are read', async () => {
   const plus = catalogue.filter(({ name }) => name === '+')
   for (const readPlus of [0, 1, undefined]) {
-    const AC = use('competition', readPlus)
+    const AC = use({ readPlus })
     await AC.importAudioRes(plus)
     await AC.sound('+')
   }
   expect(played).toEqual(['jia * 1', 'jia * 1'])
 })
 
+it('says questions with the built-in words where none are recorded', async () => {
+  stored.set('soundPlatform:p,soundRole:r,七:1', `data:,${btoa('recorded')}`)
+  const AC = use({}, { downloadsSpeech: false })
+  await AC.importAudioRes(catalogue.filter(({ name }) => name === '7'))
+  await AC.sound(['7'])
+  expect(played).toEqual([expect.not.stringContaining('recorded')])
+})
+
 it('plays what a full disk cannot keep', async () => {
   database.putData.mockRejectedValue(new DOMException('full', 'QuotaExceededError'))
-  const AC = use('competition')
+  const AC = use()
   await AC.importAudioRes(catalogue.slice(0, 2))
   expect([...AC.audioMap.keys()]).toEqual(['test', 'timekeepend'])
 })
 
 it('says nothing more that was stopped while it was looked up', async () => {
   stored.set('soundPlatform:p,soundRole:r,七:1', `data:,${btoa('7')}`)
-  const AC = use('competition')
+  const AC = use()
   const resolved = vi.fn()
   await AC.importAudioRes(catalogue.slice(0, 1))
   void AC.sound('test')
@@ -114,6 +122,6 @@ it('tries an operation one time less than it is told', () => {
   const fails = vi.fn(() => {
     throw new Error('failed')
   })
-  expect(() => use('competition').redoN(fails, 3)).toThrow('已超过重试次数')
+  expect(() => use().redoN(fails, 3)).toThrow('已超过重试次数')
   expect(fails).toHaveBeenCalledTimes(2)
 })

@@ -2,8 +2,9 @@ import { takeWhile } from 'es-toolkit'
 import { catalogue } from './audio/catalogue'
 import { createSoundLibrary, type SoundLibrary } from './audio/library'
 import { canPlay, openOutputOnTouch } from './audio/output'
-import { createPlayer, type Player } from './audio/player'
+import { createPlayer, type Player, type Turn } from './audio/player'
 import { recordingName, recordingRate, wordRate, wordSounds } from './audio/speech'
+import { host } from './host'
 import { convertNum2Word, readsPlus } from './spokenWords'
 
 /** The player of all sound: one current sound, and music beside it. */
@@ -16,9 +17,14 @@ export interface AudioCtrl extends SoundLibrary {
   /**
    * Speaks a question made of tokens or, with `remote` off, plays the sounds of these names one
    * after another. Resolves at the end: true when all was heard, false when something was missing or
-   * silent. Once stopped, it never resolves.
+   * silent. Once stopped, it never resolves. In a contest it keeps to its `turn`.
    */
-  sound(tokens: readonly string[], soundSpeed?: number, remote?: boolean): Promise<boolean>
+  sound(
+    tokens: readonly string[],
+    soundSpeed?: number,
+    remote?: boolean,
+    turn?: Turn,
+  ): Promise<boolean>
   stopSound(): void
   pauseSound(): void
   playSound(): void
@@ -51,10 +57,10 @@ export function createAudioCtrl(): AudioCtrl {
   let interrupted: (Player | undefined)[] = []
   let stops = 0
 
-  function start(player: Player, rate: number) {
+  function start(player: Player, rate: number, turn?: Turn) {
     // It may have been silenced when it played last.
     player.volume ||= 1
-    return player.start(rate)
+    return player.start(rate, turn)
   }
 
   async function playByName(name: string, rate: number) {
@@ -85,12 +91,14 @@ export function createAudioCtrl(): AudioCtrl {
     speed: number,
   ): Promise<Reading | undefined> {
     const words = convertNum2Word(tokens.join(''))
-    const player = await library.getCache(recordingName(words, speed))
+    const player = host().frontEnd.downloadsSpeech
+      ? await library.getCache(recordingName(words, speed))
+      : undefined
     if (player && !player.isBroken) return { player, rate: recordingRate(speed), whole: true }
     return findSounds(wordSounds(words), wordRate(speed))
   }
 
-  async function read(search: Promise<Reading | undefined>): Promise<boolean> {
+  async function read(search: Promise<Reading | undefined>, turn?: Turn): Promise<boolean> {
     const stopsBefore = stops
     const reading = await search
     // Stopped before it was found: it must neither sound nor resolve.
@@ -101,19 +109,24 @@ export function createAudioCtrl(): AudioCtrl {
     const { player, rate, whole } = reading
     return new Promise((resolve) => {
       player.onceEnded((heard) => resolve(heard && whole))
-      void start(player, rate)
+      void start(player, rate, turn)
     })
   }
 
   function sound(name: string, soundSpeed?: number): Promise<void>
-  function sound(tokens: readonly string[], speed?: number, remote?: boolean): Promise<boolean>
-  async function sound(what: string | readonly string[], speed = 1, remote = true) {
+  function sound(
+    tokens: readonly string[],
+    speed?: number,
+    remote?: boolean,
+    turn?: Turn,
+  ): Promise<boolean>
+  async function sound(what: string | readonly string[], speed = 1, remote = true, turn?: Turn) {
     if (typeof what === 'string') return isOn ? playByName(what, speed) : undefined
     if (!isOn) return false
-    if (!remote) return read(findSounds(what, speed))
-    const heard = await read(findSpeech(what, speed))
+    if (!remote) return read(findSounds(what, speed), turn)
+    const heard = await read(findSpeech(what, speed), turn)
     // That a recording is broken shows when it plays.
-    return heard || !current?.isBroken ? heard : read(findSpeech(what, speed))
+    return heard || !current?.isBroken ? heard : read(findSpeech(what, speed), turn)
   }
 
   const controller: AudioCtrl = {

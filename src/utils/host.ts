@@ -27,6 +27,18 @@ export interface PasswordChange {
   confirmPwd: string
 }
 
+/** The user's own settings of the demonstration abacus. */
+export interface AbacusSettings {
+  readonly abacusFinger: string
+  readonly abacusStyle: string
+  readonly abacusSpeed: string
+  readonly abacusMulti: string
+  setAbacusFinger(finger: string): void
+  setAbacusStyle(style: string): void
+  setAbacusSpeed(speed: string): void
+  setAbacusMulti(order: string): void
+}
+
 /** The contest paper in progress; only the contest client has one. */
 export interface ContestRecord {
   /** Empty while a training runs. */
@@ -42,6 +54,13 @@ export interface ContestRecord {
   readonly currentQuNumber: number
   readonly totalQuNumber: number
   readonly competitionName: string
+  readonly lives?: ExerciseLives
+}
+
+/** The lives left in an exercise of the paper in which some were lost. Without any, it is over. */
+export interface ExerciseLives {
+  exercise: string
+  left: number
 }
 
 /** Seconds that a paper has taken, and those for which its open question has been open. */
@@ -51,7 +70,7 @@ export interface PaperTime {
 }
 
 /** What the floors below the store, and the parts that all front ends share, know of the store. */
-export interface AppStore {
+export interface AppStore extends Partial<AbacusSettings> {
   readonly scaleNum: string
   readonly isLoading: boolean
   readonly token: string
@@ -59,6 +78,8 @@ export interface AppStore {
   readonly accountList: readonly SavedAccount[]
   readonly readingOptions: ReadingOptions
   readonly AC: AudioCtrl
+  /** Which of the two tables of teaching orders the formula drills use. */
+  readonly formulaType?: 'new' | 'old'
   /** The contest server's base address; only the contest client has one that can change. */
   readonly domain?: string
   /** The voice of the recorded questions. They, too, exist in the contest client only. */
@@ -66,6 +87,8 @@ export interface AppStore {
   /** Where the recordings lie. */
   readonly cosCredentials?: { bucket: string; region: string }
   readonly hasNetwork?: boolean
+  /** The language of its texts, where it can be chosen. */
+  readonly locale?: string
   readonly isMainZoom?: boolean
   /**
    * The player; `keyboardLayout` is 1 for the large answer keypad, 2 for the small one. The student
@@ -77,25 +100,40 @@ export interface AppStore {
   SET_ISLOADING(loading: boolean): void
   SET_TOKEN(token: string): void
   SET_DEVICE_INFO(device: DeviceInfo): void
-  SET_RT_CTL_VISIBLE_ASIDE(visible: boolean): void
+  SET_RT_CTL_VISIBLE_ASIDE?(visible: boolean): void
   SET_VISIBLE_ASIDE(visible: boolean): void
   getCosCredentials?(): Promise<{ body?: StorageKeys }>
   SET_HASNETWORK?(online: boolean): void
   SET_KEYBOARDHEIGHT?(height: number): void
   KEEP_TIME?(time: PaperTime): void
+  KEEP_LIVES?(lives: ExerciseLives, unasked: number): void
+  NOTE_SIGHT?(isHidden: boolean): void
   SET_CURRENTQUNUMBER?(number: number): void
   LOGOUT(): void
   SET_ACCOUNTLIST(account: { account: string; password: string }): void
   delAccount(account: { account: string; password: string }): void
+  /** Changes one field of the user's record, on the server first. */
+  updateUserInfo?(change: { key: string; value: unknown }): Promise<unknown>
   /** Of the front ends that change passwords. Rejects with the reason of a refusal. */
   setPwd?(change: PasswordChange): Promise<unknown>
+}
+
+/** In which points front ends differ for what all of them share. */
+export interface FrontEndTraits {
+  /** The name under which the question servers know it. */
+  readonly terminal: 'ketang' | 'chuti' | 'student' | 'teacher'
+  /** Whether exercises are parts of a paper, of which the store holds the contest record. */
+  readonly isContest: boolean
+  /** Whether questions are recorded. Else the built-in words say them. */
+  readonly downloadsSpeech: boolean
+  /** The colour of written sums: white for dark pages, or that of the text around them. */
+  readonly sumColour: 'default' | 'auto'
 }
 
 /** The running app, as everything below its start may use it. */
 export interface Host {
   readonly store: AppStore
-  /** Root route names of the route table. */
-  readonly routeNames: readonly unknown[]
+  readonly frontEnd: FrontEndTraits
   /** Replaces the current screen by the sign-in screen. */
   showLogin(): void
 }

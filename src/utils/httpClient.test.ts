@@ -1,10 +1,12 @@
 import { AxiosError, AxiosHeaders, type AxiosAdapter } from 'axios'
 import { ElMessageBox } from 'element-plus'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { contestTraits } from '@/frontEnds/competition/traits'
 import { provideHost, type AppStore } from './host'
 import { reloadPage } from './page'
 import { request } from './request'
 import { guestRequest3, request3 } from './request3'
+import { ServerFailure } from './serverFailure'
 import { toast } from './toast'
 
 vi.mock('./toast', () => ({ toast: vi.fn() }))
@@ -21,11 +23,17 @@ const store = {
 }
 const showLogin = vi.fn()
 
+let closeToast = () => {}
+
 beforeEach(() => {
+  closeToast()
   vi.clearAllMocks()
+  vi.mocked(toast).mockImplementation((_kind, _text, { onClose } = {}) => {
+    closeToast = onClose ?? closeToast
+  })
   vi.spyOn(console, 'error').mockImplementation(() => {})
   store.token = ''
-  provideHost({ store: store as unknown as AppStore, routeNames: [], showLogin })
+  provideHost({ store: store as unknown as AppStore, frontEnd: contestTraits, showLogin })
 })
 
 /** A server that gives one answer, or none. */
@@ -49,7 +57,7 @@ describe('the envelope', () => {
   ])('of the %s server: %#', async (_, client, data, succeeds) => {
     const reply = client({ adapter: answering(200, data) })
     if (succeeds) await expect(reply).resolves.toEqual(data)
-    else await expect(reply).rejects.toThrow('Error')
+    else await expect(reply).rejects.toThrow(ServerFailure)
   })
 
   it.each([request3, request])('keeps every digit of the ids in it', async (client) => {
@@ -144,7 +152,6 @@ it('uses the token of a link for its own calls, and leaves the sign-in as it is'
 describe('a failed exchange', () => {
   it.each([
     [request3, 400, { msg: '缺少参数' }, ['缺少参数']],
-    [request3, 400, undefined, ['400：请求的内容有误']],
     [request3, 403, { msg: 'no' }, ['403：权限不足，无法使用该功能']],
     [request3, 500, { msg: '维护中' }, ['维护中']],
     [request3, 500, undefined, ['服务器异常']],
@@ -153,10 +160,11 @@ describe('a failed exchange', () => {
     [request3, 0, undefined, []],
     [request, 500, { msg: '维护中' }, ['与服务器断开连接']],
     [request, 401, undefined, ['401：未授权，请登录']],
-    [request, 0, undefined, ['failed']],
+    [request, 413, { msg: '文件过大' }, ['文件过大']],
+    [request, 0, undefined, ['网络连接失败，请稍后再试']],
   ])('tells the user what is due: %#', async (client, status, data, texts) => {
     await expect(client({ adapter: answering(status, data) })).rejects.toMatchObject({
-      message: client === request ? 'failed' : (texts[0] ?? ''),
+      message: texts[0] ?? (status === 0 ? '网络连接失败，请稍后再试' : ''),
       told: texts.length > 0 || status === 401,
       isLost: [0, 429, 500].includes(status),
     })
@@ -169,10 +177,20 @@ describe('a failed exchange', () => {
     [answering(500, { msg: '维护中' }), '维护中'],
     [answering(429), '服务器异常'],
     [answering(200, { code: 1, msg: '请稍后再试' }), '请稍后再试'],
+    [answering(0), '网络连接失败，请稍后再试'],
   ])('of a quiet call is left to the caller: %#', async (adapter, message) => {
     const failure = request3({ adapter, isQuiet: true })
     await expect(failure).rejects.toMatchObject({ message, told: false })
     expect(shown()).toEqual([])
+  })
+
+  it('is one message for all calls of an outage', async () => {
+    const fail = () => request({ adapter: answering(0) }).catch(() => {})
+    await Promise.all([fail(), fail()])
+    expect(shown()).toEqual(['网络连接失败，请稍后再试'])
+    closeToast()
+    await fail()
+    expect(shown()).toHaveLength(2)
   })
 
   it('signs nobody out who has signed in since the call', async () => {

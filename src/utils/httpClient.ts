@@ -11,6 +11,7 @@ const TOAST_TIME = 5000
 const SIGNED_OUT_CODES: unknown[] = [50008, 50012, 50014]
 /** What a server, or a machine before it, answers when too much comes at once. */
 const OVERRUN = [408, 429]
+const NO_CONNECTION = '网络连接失败，请稍后再试'
 
 /** In what the clients of the two kinds of servers differ. */
 export interface ClientRules {
@@ -19,13 +20,16 @@ export interface ClientRules {
   successCode: number | string
   /** What is said of an HTTP error status other than 400 and 403; empty: nothing. */
   describeStatus(status: number, serverText?: string): string
-  /** A lost connection is told to the user, and the caller learns the failure's text. */
-  tellsFailures: boolean
+  /** A lost connection is shown at once; else it is the caller's to tell. */
+  showsLostConnection: boolean
   /** For these calls alone, in place of the user's token. The sign-in is left as it is. */
   guestToken?: string
 }
 
-/** For a quiet call nothing is shown: its caller tells of a failure, or makes up for it. */
+/**
+ * For a quiet call nothing is shown: its caller tells of a failure, or makes up for it. So it is with
+ * refusals that give no reason.
+ */
 export type ServerCall = AxiosRequestConfig & { isQuiet?: boolean }
 
 interface Envelope {
@@ -43,6 +47,19 @@ const readReply = [
   (data: unknown) => (typeof data === 'string' ? quoteLongIntegers(data) : data),
   ...[axios.defaults.transformResponse ?? []].flat(),
 ]
+
+const show = (text: string, onClose?: () => void) =>
+  toast('error', text, { duration: TOAST_TIME, onClose })
+
+/** One outage fails many calls, and is one message. */
+let isOutageShown = false
+function showOutage() {
+  if (isOutageShown) return
+  isOutageShown = true
+  show(NO_CONNECTION, () => {
+    isOutageShown = false
+  })
+}
 
 let asking = false
 /** The sign-in whose user has chosen to stay on the page. */
@@ -91,13 +108,17 @@ export function createHttpClient(rules: ClientRules) {
     const { isQuiet }: ServerCall = response.config
     if (envelope?.code !== rules.successCode) {
       const text = textOf(envelope?.msg) ?? textOf(envelope?.message)
-      const isShown = envelope?.code === 1 && !isQuiet
+      const isLost = envelope?.code === undefined
+      const isShown = text !== undefined && envelope?.code === 1 && !isQuiet
       const isSignedOut = !isGuest && SIGNED_OUT_CODES.includes(envelope?.code)
-      if (isShown) toast('error', text ?? `Error ${response.status}`, { duration: TOAST_TIME })
+      if (isShown) show(text)
       if (isSignedOut) void askToSignInAgain(authorization(), isQuiet)
       const told = isShown || isSignedOut
-      const isLost = envelope?.code === undefined
-      throw new ServerFailure(text ?? 'Error', { code: envelope?.code, told, isLost })
+      throw new ServerFailure(text ?? (isLost ? NO_CONNECTION : ''), {
+        code: envelope?.code,
+        told,
+        isLost,
+      })
     }
     const { store } = host()
     const token = textOf(response.headers.authorization)
@@ -116,20 +137,26 @@ export function createHttpClient(rules: ClientRules) {
   function fail(error: AxiosError<Envelope | undefined>): never {
     const { response } = error
     const { isQuiet }: ServerCall = error.config ?? {}
-    const text = response ? describe(response) : rules.tellsFailures ? error.message : ''
-    const isShown = text !== '' && !isQuiet
+    const status = response?.status ?? 0
+    const isLost = !response || status >= 500 || OVERRUN.includes(status)
+    const isUnexplained = !isLost && ![401, 403].includes(status) && !textOf(response.data?.msg)
+    const text = response ? describe(response) : NO_CONNECTION
+    const isLeft = isQuiet || isUnexplained || !(response || rules.showsLostConnection)
+    const isShown = text !== '' && !isLeft
     if (isShown) {
       console.error(text)
-      toast('error', text, { duration: TOAST_TIME })
+      if (response) show(text)
+      else showOutage()
     }
-    const isSignedOut = response?.status === 401 && !isGuest
+    const isSignedOut = status === 401 && !isGuest
     if (isSignedOut && isCurrent(error.config)) {
       host().store.LOGOUT()
       host().showLogin()
     }
-    throw new ServerFailure(rules.tellsFailures ? error.message : text, {
-      response: response && { status: response.status, data: response.data },
-      isLost: !response || response.status >= 500 || OVERRUN.includes(response.status),
+    throw new ServerFailure(text, {
+      response: response && { status, data: response.data },
+      isLost,
+      isUnexplained,
       told: isShown || isSignedOut,
     })
   }

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { provideHost, type AppStore } from './host'
 import { convertBase64ToBlob, getAudioBase64, getImageBlob, loadImg } from './media'
+import { hostWith } from '@/testing/hostWith'
 
 const reply = (status: number, bytes: number[]) => ({
   status,
@@ -11,7 +11,7 @@ const fetch = vi.fn()
 
 beforeEach(() => {
   vi.stubGlobal('fetch', fetch.mockReset())
-  provideHost({ store: { token: 'Bearer abc' } as AppStore, routeNames: [], showLogin() {} })
+  hostWith({ token: 'Bearer abc' })
 })
 
 it.each([

@@ -1,6 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { provideHost, type AppStore } from './host'
-import { devicePlatform, iOS, isDesktopShell, targetTerminal } from './platform'
+import { devicePlatform, iOS, isDesktopShell } from './platform'
 
 afterEach(() => vi.unstubAllEnvs())
 
@@ -27,14 +26,4 @@ it.each([
   ['a browser with an empty global', { global: {} }, false],
 ])('tells %s', (_, page, isShell) => {
   expect(isDesktopShell(page)).toBe(isShell)
-})
-
-it.each([
-  [['login', 'competition'], 'ketang'],
-  [['teacher', 'student'], 'student'],
-  [['testpaperIndex'], 'chuti'],
-  [[], 'ketang'],
-])('names the front end of the routes %j: %s', (routeNames, terminal) => {
-  provideHost({ store: {} as AppStore, routeNames, showLogin() {} })
-  expect(targetTerminal()).toBe(terminal)
 })

@@ -1,4 +1,3 @@
-import { frontEndOf } from '@/config/frontEndTable'
 import { host } from './host'
 
 const IOS_PLATFORMS = [
@@ -34,5 +33,4 @@ export const isDesktopShell = (page: object = window) =>
   typeof (page as Shell).global?.process?.versions?.node === 'string'
 
 /** The name under which the question servers know the running front end. */
-export const targetTerminal = () =>
-  frontEndOf(host().routeNames.map((name) => ({ name })))?.terminal ?? 'ketang'
+export const targetTerminal = () => host().frontEnd.terminal

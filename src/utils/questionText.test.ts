@@ -1,10 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { provideHost, type AppStore } from './host'
 import { calcTextRatio, getSubStr } from './questionText'
+import { hostWith } from '@/testing/hostWith'
 
-beforeEach(() =>
-  provideHost({ store: { scaleNum: '0.5' } as AppStore, routeNames: [], showLogin() {} }),
-)
+beforeEach(() => hostWith({ scaleNum: '0.5' }))
 
 it.each([
   ['123+456-789+1011-1213', '123+456-···-1213'],

@@ -12,6 +12,9 @@ export interface ApiReply<Data = unknown> {
 export const request = createHttpClient({
   timeout: 50_000,
   successCode: 0,
-  describeStatus: (status) => (status === 401 ? '401：未授权，请登录' : '与服务器断开连接'),
-  tellsFailures: true,
+  describeStatus(status, text) {
+    if (status === 401) return '401：未授权，请登录'
+    return (status < 500 && text) || '与服务器断开连接'
+  },
+  showsLostConnection: true,
 })

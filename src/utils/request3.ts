@@ -4,7 +4,7 @@ const rules: ClientRules = {
   timeout: 300_000,
   successCode: '0',
   describeStatus: (status, text) => (status === 401 ? '' : (text ?? '服务器异常')),
-  tellsFailures: false,
+  showsLostConnection: false,
 }
 
 /** The client of the contest server. */

@@ -7,6 +7,8 @@ interface Details {
   told?: boolean
   /** The server itself has not answered: it or the network is gone or overrun, or a hall's portal replied. */
   isLost?: boolean
+  /** The server has refused without a word. Who made the call knows more than the message says. */
+  isUnexplained?: boolean
 }
 
 /**
@@ -18,14 +20,17 @@ export class ServerFailure extends Error {
   readonly response: Details['response']
   readonly told: boolean
   readonly isLost: boolean
+  readonly isUnexplained: boolean
 
-  constructor(message: string, { code, response, told = false, isLost = false }: Details = {}) {
+  constructor(message: string, details: Details = {}) {
     super(message)
+    const { code, response, told = false, isLost = false, isUnexplained = false } = details
     this.name = 'ServerFailure'
     this.code = code
     this.response = response
     this.told = told
     this.isLost = isLost
+    this.isUnexplained = isUnexplained
   }
 }
 

@@ -1,9 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { provideHost, type AppStore, type ReadingOptions } from './host'
+import type { ReadingOptions } from './host'
 import { convertNum2Word, convertSound } from './speechText'
+import { hostWith } from '@/testing/hostWith'
 
 function readWith(readingOptions?: ReadingOptions) {
-  provideHost({ store: { readingOptions } as AppStore, routeNames: [], showLogin() {} })
+  hostWith({ readingOptions })
 }
 
 beforeEach(() => readWith({}))

@@ -1,10 +1,26 @@
 import { ServerFailure } from './serverFailure'
 import { toast, type ToastOptions } from './toast'
 
-/** Shows why something failed, unless the user knows already. `onClose` runs in either case. */
-export function tellFailure(error: unknown, { kind = 'error', ...options }: FailureOptions = {}) {
-  if (error instanceof ServerFailure && error.told) options.onClose?.()
-  else toast(kind, error instanceof Error ? error.message : '', options)
+interface FailureOptions extends ToastOptions {
+  kind?: 'error' | 'warning'
+  /** What has failed. It is shown when the error gives the user no reason. */
+  text?: string
 }
 
-type FailureOptions = ToastOptions & { kind?: 'error' | 'warning' }
+/** Our own errors hold a sentence for the user; those of the browser and of libraries do not. */
+function reasonIn(error: unknown): string {
+  if (error instanceof ServerFailure) return error.isUnexplained ? '' : error.message
+  if (error instanceof Error && error.name === 'Error') return error.message
+  console.error('An operation has failed:', error)
+  return ''
+}
+
+/** Shows why something failed, unless the user knows already. `onClose` runs in either case. */
+export function tellFailure(
+  error: unknown,
+  { kind = 'error', text, ...options }: FailureOptions = {},
+) {
+  const failure = error instanceof ServerFailure ? error : undefined
+  if (failure?.told) options.onClose?.()
+  else toast(kind, reasonIn(error) || text || (failure?.message ?? ''), options)
+}

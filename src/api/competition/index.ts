@@ -197,4 +197,8 @@ export const saveTrainAnswers = (answers: Server.AnswerSubmit[]) =>
   postQuietly<Server.TrainResult>('/competitionPlayer/training/save', answers, LARGE_TIMEOUT)
 
 export const getTrainResults = (eventId: Server.Id) =>
-  get<Server.TrainResult>(`/competitionPlayer/training/result/${segment(eventId)}`)
+  getQuietly<Server.TrainResult>(
+    `/competitionPlayer/training/result/${segment(eventId)}`,
+    undefined,
+    LARGE_TIMEOUT,
+  )

@@ -1,6 +1,7 @@
 import type { Pattern } from '@/utils/contestFormat'
-import type { ExerciseConfig } from '@/utils/exercise/exerciseConfig'
-import type { QuestionRow } from '@/utils/exercise/questionCovert'
+import type { ExerciseConfig } from '@/questions/types/exerciseConfig'
+import type { QuestionRow } from '@/questions/converters/questionCovert'
+import type { TtsItem } from '@/questions/types/ttsItem'
 
 /** Records of the contest server, as it sends and takes them. */
 
@@ -108,7 +109,7 @@ export interface RecycleInfo {
   }
 }
 
-export type { Pattern }
+export type { Pattern, TtsItem }
 
 export interface TrainingEvent {
   id: Id
@@ -189,14 +190,6 @@ export interface AnswerSubmit {
   questionId: string
   /** Empty in a training. */
   scheduleId: Id
-}
-
-/** One downloadable recording. */
-export interface TtsItem {
-  text: string
-  options: { speed: number }
-  /** Its key in the object storage. */
-  key: string
 }
 
 export interface TtsCacheInfo {

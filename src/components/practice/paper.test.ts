@@ -1,10 +1,11 @@
 import { describe, expect, it } from 'vitest'
 import { ref } from 'vue'
 import { runInApp } from '@/testing/mountApp'
-import type { CalcOptions } from '@/utils/exercise/calcOptions'
-import { newQa } from '@/utils/exercise/qa'
-import { provideHost, type AppStore, type ContestRecord } from '@/utils/host'
+import type { CalcOptions } from '@/questions/types/calcOptions'
+import { newQa } from '@/questions/types/qa'
+import { type ContestRecord } from '@/utils/host'
 import { usePaper } from './paper'
+import { hostWith } from '@/testing/hostWith'
 
 const exercise: CalcOptions = {
   title: '口诀训练',
@@ -57,7 +58,7 @@ it.each([
 })
 
 it('follows the question of a student, who has no contest', () => {
-  provideHost({ store: {} as AppStore, routeNames: [], showLogin: () => {} })
+  hostWith({}, { isContest: false })
   const questionIndex = ref(0)
   const paper = usePaper(exercise, questionIndex)
   questionIndex.value = 3

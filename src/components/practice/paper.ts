@@ -1,7 +1,7 @@
 import { ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { TIME_LIMIT } from '@/utils/contestFormat'
-import type { CalcOptions } from '@/utils/exercise/calcOptions'
-import { useAppStore, type AppStore, type ContestRecord } from '@/utils/host'
+import type { CalcOptions } from '@/questions/types/calcOptions'
+import { host, type AppStore, type ContestRecord } from '@/utils/host'
 
 /**
  * What an exercise is part of: the paper of a contest or a training. In the student and teacher
@@ -20,8 +20,13 @@ export interface Paper {
   readonly answered: number
   /** Their share in percent; none where the number of questions is open. */
   readonly progress: number | undefined
+  /** Lives left in the exercise, where some were lost before play resumed. */
+  readonly lives: number | undefined
   /** Keeps the clock's count, second by second. */
   keepTime(seconds: number): void
+  keepLives(left: number): void
+  /** The device may close a page while it is hidden. */
+  noteSight(isHidden: boolean): void
   /** Counts a question as answered. */
   countAnswer(): void
 }
@@ -35,18 +40,21 @@ const share = (answered: number, total: number) =>
 function contestPaper(
   store: AppStore,
   record: () => ContestRecord,
+  { id = '', qa }: CalcOptions,
+  questionIndex: MaybeRefOrGetter<number>,
   questionTime: () => number,
 ): Paper {
   const isTimed = () => record().pattern === TIME_LIMIT
   /** A record may come without the number, or with 0. */
   const current = () => record().currentQuNumber || 1
+  const isScheduled = () => record().scheduleId !== ''
 
   return {
     get name() {
       return record().competitionName
     },
     get isScheduled() {
-      return record().scheduleId !== ''
+      return isScheduled()
     },
     get limit() {
       return isTimed() ? toSeconds(record().remainDuration) : undefined
@@ -60,8 +68,21 @@ function contestPaper(
     get progress() {
       return isTimed() ? undefined : share(current() - 1, record().totalQuNumber)
     },
+    get lives() {
+      const { lives } = record()
+      return lives?.exercise === id ? lives.left : undefined
+    },
     keepTime(gameTime) {
       store.KEEP_TIME?.({ gameTime, questionTime: questionTime() })
+    },
+    keepLives(left) {
+      // A training begins anew.
+      if (!isScheduled()) return
+      const unasked = left > 0 ? 0 : qa.questions.length - toValue(questionIndex) - 1
+      store.KEEP_LIVES?.({ exercise: id, left }, unasked)
+    },
+    noteSight(isHidden) {
+      store.NOTE_SIGHT?.(isHidden)
     },
     countAnswer() {
       const hasNext = current() < record().totalQuNumber
@@ -84,6 +105,7 @@ function ownPaper(
       return isTimed ? Math.max(toSeconds(Number(data.duration)) - used.value, 0) : undefined
     },
     startTime: 0,
+    lives: undefined,
     get answered() {
       return toValue(questionIndex)
     },
@@ -93,6 +115,8 @@ function ownPaper(
     keepTime(seconds) {
       used.value = seconds
     },
+    keepLives() {},
+    noteSight() {},
     countAnswer() {},
   }
 }
@@ -106,9 +130,15 @@ export function usePaper(
   questionIndex: MaybeRefOrGetter<number> = 0,
   questionTime = () => 0,
 ): Paper {
-  const store = useAppStore()
-  const record = store.competitionStatus
+  const { frontEnd, store } = host()
+  const record = frontEnd.isContest && store.competitionStatus
   return record
-    ? contestPaper(store, () => store.competitionStatus ?? record, questionTime)
+    ? contestPaper(
+        store,
+        () => store.competitionStatus ?? record,
+        exercise,
+        questionIndex,
+        questionTime,
+      )
     : ownPaper(exercise, questionIndex)
 }

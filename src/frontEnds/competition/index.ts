@@ -1,10 +1,16 @@
-import { competitionRoutes } from '@/config/router/competition'
-import { useCompetitionStore } from '@/store/competition'
+import { storageKey, useCompetitionStore } from '@/store/competition'
+import type { FrontEnd } from '../frontEnd'
+import { competitionRoutes } from './routes'
+import { contestTraits } from './traits'
 import { useContestServer } from './useContestServer'
 
-/** The contest client: its routes, its store, and what runs beside its screens. */
-export const frontEnd = {
+/** The contest client. */
+export const frontEnd: FrontEnd = {
+  ...contestTraits,
+  storageKey,
+  pageScale: 'page',
   routes: competitionRoutes,
+  signIn: { routes: ['login', 'index'], isOptional: true, home: '/competition/info' },
   useStore: useCompetitionStore,
   useServices: useContestServer,
 }

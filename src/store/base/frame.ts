@@ -6,7 +6,8 @@ import type { Persistence } from './persistence'
 /** What the app frame, the HTTP clients and the route guard need of every front end's store. */
 export function useFrameState({ setter }: Persistence) {
   const scaleNum = ref('1')
-  const isLoading = ref(false)
+  /** Operations under way that show the busy overlay. */
+  const busyCount = ref(0)
   const systemLocalStore = ref(true)
   const token = ref('')
   let sealed = ''
@@ -31,17 +32,22 @@ export function useFrameState({ setter }: Persistence) {
 
   return {
     scaleNum,
-    isLoading,
+    isLoading: computed(() => busyCount.value > 0),
     systemLocalStore,
     token,
     sealedToken,
     deviceInfo,
     institutions,
     SET_SCALE_NUM,
-    SET_ISLOADING: setter(isLoading),
+    /** Every `true` is followed by one `false`; the last one takes the overlay away. Nothing is saved. */
+    SET_ISLOADING(isBusy: boolean) {
+      busyCount.value = Math.max(0, busyCount.value + (isBusy ? 1 : -1))
+    },
     SET_TOKEN: setter(token),
     SET_DEVICE_INFO: setter(deviceInfo),
     SET_INSTITUTIONS: setter(institutions),
     setScaleNum: SET_SCALE_NUM,
   }
 }
+
+export type FrameState = ReturnType<typeof useFrameState>

@@ -1,14 +1,22 @@
+import { mapValues } from 'es-toolkit'
 import { toRaw, type Ref } from 'vue'
 import { openState } from './savedState'
 import { isRecord } from './stateParts'
 
 type Change<Args extends unknown[]> = (...args: Args) => void
 
-/** Whether a saved value may take the place of a field's first value. */
-function fits(initial: unknown, saved: unknown): boolean {
-  if (initial === undefined) return true
-  if (Array.isArray(initial)) return Array.isArray(saved)
-  return isRecord(initial) ? isRecord(saved) : typeof initial === typeof saved
+/** Ids come as numbers or as texts, and servers send null for what they don't know. */
+const isPlain = (value: unknown) => value === null || ['number', 'string'].includes(typeof value)
+
+/** What was saved, as deep as it has the shape of the first value, and that where it has not. */
+function layOver(first: unknown, saved: unknown): unknown {
+  if (saved === undefined) return first
+  if (first === undefined || (isPlain(first) && isPlain(saved))) return saved
+  if (isRecord(first) && isRecord(saved)) {
+    return { ...saved, ...mapValues(first, (value, name) => layOver(value, saved[name])) }
+  }
+  const isAlike = typeof first === typeof saved && Array.isArray(first) === Array.isArray(saved)
+  return isAlike && saved !== null ? saved : first
 }
 
 function parseEntry(key: string, saved: string | null): Record<string, unknown> {
@@ -44,16 +52,18 @@ export function createPersistence(key: string) {
     })
 
   /**
-   * Restores the fields and keeps them from now on. A saved record is laid over the first one
-   * field by field, so that a field that an older version did not know keeps its first value.
+   * Restores the fields and keeps them from now on. What an older version did not know, or saved in
+   * another shape, keeps its first value; all around it is restored.
    */
   function persist(fields: { systemLocalStore: Ref<boolean> } & Record<string, Ref>) {
     const state = openState(key)
     const entry = parseEntry(key, state.saved)
     for (const [name, field] of Object.entries(fields)) {
-      const value = entry[name]
-      if (value === undefined || !fits(field.value, value)) continue
-      field.value = isRecord(value) && isRecord(field.value) ? { ...field.value, ...value } : value
+      if (entry[name] == null) continue
+      const first: unknown = toRaw(field.value)
+      const value = layOver(first, entry[name])
+      // The id of a user may have been saved as a number.
+      field.value = typeof first === 'string' ? String(value) : value
     }
 
     save = () => {

@@ -3,6 +3,12 @@ import { crypto } from '@/utils/crypto'
 import type { SavedAccount } from '@/utils/host'
 import type { Persistence } from './persistence'
 
+/** As a sign-in names it; both texts enciphered. */
+interface Account {
+  account: string
+  password: string
+}
+
 const nameOf = (entry: SavedAccount) => crypto.decrypt(entry.value, crypto.key)
 
 /**
@@ -12,20 +18,36 @@ const nameOf = (entry: SavedAccount) => crypto.decrypt(entry.value, crypto.key)
  */
 export function useRememberedAccounts({ mutation }: Persistence) {
   const accountList = ref<SavedAccount[]>([])
+  /** The name typed at the last sign-in, enciphered; empty after a sign-in without one. */
+  const accountName = ref('')
 
-  /** Both texts enciphered. */
-  const SET_ACCOUNTLIST = mutation(
-    ({ account, password }: { account: string; password: string }) => {
-      const name = crypto.decrypt(account, crypto.key)
-      const others = accountList.value.filter((entry) => nameOf(entry) && nameOf(entry) !== name)
-      accountList.value = [...others, { value: account, password }]
-    },
-  )
+  /** For a sign-in with a typed name. */
+  const SET_ACCOUNTLIST = mutation(({ account, password }: Account) => {
+    const name = crypto.decrypt(account, crypto.key)
+    const others = accountList.value.filter((entry) => nameOf(entry) && nameOf(entry) !== name)
+    accountList.value = [...others, { value: account, password }]
+    accountName.value = account
+  })
+
+  /** For a changed password. An account that is not remembered stays so. */
+  const SET_ACCOUNTPASSWORD = mutation(({ account, password }: Account) => {
+    const name = crypto.decrypt(account, crypto.key)
+    accountList.value = accountList.value.map((entry) =>
+      name && nameOf(entry) === name ? { ...entry, password } : entry,
+    )
+  })
 
   /** The account in plain text; the password plays no part. */
   const DEL_ACCOUNT = mutation(({ account }: { account: string; password?: string }) => {
     accountList.value = accountList.value.filter((entry) => nameOf(entry) !== account)
   })
 
-  return { accountList, SET_ACCOUNTLIST, DEL_ACCOUNT, delAccount: DEL_ACCOUNT }
+  return {
+    accountList,
+    accountName,
+    SET_ACCOUNTLIST,
+    SET_ACCOUNTPASSWORD,
+    DEL_ACCOUNT,
+    delAccount: DEL_ACCOUNT,
+  }
 }

@@ -1,7 +1,7 @@
 import * as api from '@/api/competition'
 import type { AnswerSubmit } from '@/api/competition/types'
 import type { AnswerQueue } from './answerQueue'
-import type { Delivery } from './deliveries'
+import type { Delivery } from '../base/deliveries'
 import { hasStarted, paperKey } from './paper'
 import type { ContestProgress } from './progress'
 

@@ -323,6 +323,17 @@ it('saves a training late, once, and under its own player', async () => {
   expect(store.finishedTrainings).toEqual([])
 })
 
+it('saves a training that an earlier version has stored', async () => {
+  const answers = [answerTo(1)]
+  const saved = { lastPlayerId: '1', finishedTrainings: [{ player: '1', answers }] }
+  localStorage.setItem('korvani-competition', JSON.stringify(saved))
+  const store = useCompetitionStore(createPinia())
+  signIn(store)
+  expect(await poll(store, 9)).toEqual([true])
+  expect(api.saveTrainAnswers).toHaveBeenLastCalledWith(answers)
+  expect(JSON.parse(localStorage.getItem('korvani-competition')!).finishedTrainings).toEqual([])
+})
+
 describe('another player on the same device', () => {
   it('neither sends nor inherits answers; they go out when their player is back', async () => {
     const store = start()

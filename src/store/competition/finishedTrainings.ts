@@ -1,62 +1,38 @@
-import { shallowRef, type Ref } from 'vue'
+import type { Ref } from 'vue'
 import * as api from '@/api/competition'
-import type { AnswerSubmit, TrainResult } from '@/api/competition/types'
+import type { AnswerSubmit } from '@/api/competition/types'
+import { useOutbox } from '../base/outbox'
 import type { Persistence } from '../base/persistence'
 import type { AnswerQueue } from './answerQueue'
-import type { Delivery } from './deliveries'
 
-interface FinishedTraining {
-  player: string
-  answers: AnswerSubmit[]
+const senders = {
+  training: async (answers: AnswerSubmit[]) => (await api.saveTrainAnswers(answers)).body,
 }
+
+/** Earlier versions stored trainings alone. */
+const restore = ({ player, answers, ...entry }: Record<string, unknown>) =>
+  player === undefined ? entry : { user: player, kind: 'training', data: answers }
 
 /** Trainings that were played to their end. Each waits here until the server has saved it. */
 export function useFinishedTrainings(
-  { mutation }: Persistence,
+  persistence: Persistence,
   { trainAnswers }: AnswerQueue,
   lastPlayerId: Ref<string>,
 ) {
-  const finishedTrainings = shallowRef<FinishedTraining[]>([])
-  const underWay = new Map<FinishedTraining, Promise<TrainResult>>()
-
-  const finish = mutation((training: FinishedTraining) => {
-    finishedTrainings.value = [...finishedTrainings.value, training]
-    trainAnswers.value = []
-  })
-  const drop = mutation((training: FinishedTraining) => {
-    finishedTrainings.value = finishedTrainings.value.filter((one) => one !== training)
-  })
-
-  async function submit(training: FinishedTraining) {
-    const { body } = await api.saveTrainAnswers(training.answers)
-    drop(training)
-    return body
-  }
-
-  function save(training: FinishedTraining) {
-    const result = submit(training).finally(() => underWay.delete(training))
-    underWay.set(training, result)
-    return result
-  }
+  const outbox = useOutbox(persistence, lastPlayerId, senders, restore)
 
   return {
-    finishedTrainings,
+    finishedTrainings: outbox.entries,
+    savedTrainings: outbox.savedEntries,
+    trainingDeliveries: outbox.waiting,
 
     /** Saves the training that has just ended; resolves with its result. */
     saveTraining() {
-      const training = { player: lastPlayerId.value, answers: trainAnswers.value }
-      finish(training)
-      return save(training)
+      const answers = trainAnswers.value
+      // The same write to the disk takes them out of the queue and into the outbox.
+      trainAnswers.value = []
+      return outbox.save('training', answers)
     },
-
-    trainingDeliveries: () =>
-      finishedTrainings.value
-        .filter(({ player }) => player === lastPlayerId.value)
-        .map((training): Delivery => ({
-          what: 'a training',
-          isWaiting: () => finishedTrainings.value.includes(training),
-          send: () => underWay.get(training) ?? save(training),
-        })),
   }
 }
 

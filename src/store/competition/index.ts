@@ -27,9 +27,11 @@ import type { TrainStatus } from './trainStatus'
 
 const AVATAR = 11
 
+export const storageKey = 'korvani-competition'
+
 /** Everything that the contest client keeps between its screens. */
 export const useCompetitionStore = defineStore('competition', () => {
-  const persistence = createPersistence('korvani-competition')
+  const persistence = createPersistence(storageKey)
   const { mutation, setter, persist } = persistence
 
   const { sealedToken, ...frame } = useFrameState(persistence)
@@ -41,7 +43,11 @@ export const useCompetitionStore = defineStore('competition', () => {
     progress.INIT_COMPETITIONSTATUS()
   })
   const queue = useAnswerQueue(persistence, progress.competitionStatus, session.lastPlayerId)
-  const trainings = useFinishedTrainings(persistence, queue, session.lastPlayerId)
+  const { savedTrainings, ...trainings } = useFinishedTrainings(
+    persistence,
+    queue,
+    session.lastPlayerId,
+  )
   const ends = useEndReports(persistence, progress, session.lastPlayerId)
 
   const trainStatus: Ref<TrainStatus | undefined> = ref()
@@ -73,6 +79,7 @@ export const useCompetitionStore = defineStore('competition', () => {
     firstVisibleRules,
     institutions: frame.institutions,
     accountList: accounts.accountList,
+    accountName: accounts.accountName,
     yxllkTime,
     competitionList: session.competitionList,
     password: session.password,
@@ -83,7 +90,7 @@ export const useCompetitionStore = defineStore('competition', () => {
     domain: session.domain,
     trainAnswers: queue.trainAnswers,
     asideAnswers: queue.asideAnswers,
-    finishedTrainings: trainings.finishedTrainings,
+    finishedTrainings: savedTrainings,
     endReports: ends.endReports,
     locale,
     competitionStatus: progress.competitionStatus,
@@ -91,6 +98,8 @@ export const useCompetitionStore = defineStore('competition', () => {
     cacheAudioScheduleIds,
     areaConfig: session.areaConfig,
   })
+
+  progress.countAbsence()
 
   // The content policy lets the page reach only the servers that this build offers.
   if (!settings.servers.some(({ domain }) => domain === session.domain.value)) {
@@ -137,6 +146,7 @@ export const useCompetitionStore = defineStore('competition', () => {
 
   async function loginByDeviceCode(device: { deviceCode: string }) {
     const reply = await api.loginByDeviceCode(device)
+    accounts.accountName.value = ''
     session.ENTER_AREA(reply.body.others.areaId)
     await getUserInfo()
     return reply

@@ -3,7 +3,7 @@ import type { Ref } from 'vue'
 import type { AnswerSubmit, RecycleInfo } from '@/api/competition/types'
 import type { AnswerPosts } from './answerPosts'
 import type { AnswerQueue } from './answerQueue'
-import { deliver } from './deliveries'
+import { deliver } from '../base/deliveries'
 import type { EndReports } from './endReports'
 import type { FinishedTrainings } from './finishedTrainings'
 import { placeOf, sameId } from './paper'
@@ -16,7 +16,7 @@ interface Parts {
   posts: AnswerPosts
   papers: PaperEnd
   ends: EndReports
-  trainings: FinishedTrainings
+  trainings: Pick<FinishedTrainings, 'trainingDeliveries'>
   signIn: () => string
 }
 

@@ -37,6 +37,15 @@ it.each<[string, Question[], number, string | undefined, number | undefined]>([
   expect(row?.questionId).toBe(next)
 })
 
+it.each<[string, Question[], number, string, number, number | undefined]>([
+  ['goes on in the next exercise once the lives of one are gone', paper, 0, '1', 0, 21],
+  ['is over with the lives of its last exercise', paper, 2, '2', 0, undefined],
+  ['goes on after the answers of the next exercise', paper, 2, '1', 0, 22],
+  ['goes on in an exercise that has lives left', paper, 0, '1', 1, 12],
+])('a paper %s', (_, rows, lastAnsweredIndex, exercise, left, next) => {
+  expect(nextRow(rows, lastAnsweredIndex, undefined, { exercise, left })?.questionId).toBe(next)
+})
+
 it.each([
   [1, 10, 600, true],
   [1, 10, 599, false],

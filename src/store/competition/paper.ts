@@ -1,6 +1,7 @@
 import type { AnswerSubmit, Id, PlayerQuestions, Question } from '@/api/competition/types'
 import { TIME_LIMIT } from '@/utils/contestFormat'
-import { rowsByExercise } from '@/utils/exercise/rowsByExercise'
+import { exerciseOf, rowsByExercise } from '@/questions/converters/rowsByExercise'
+import type { ExerciseLives } from '@/utils/host'
 
 /** A paper is one round of a schedule. This names it, and its questions in the store. */
 export const paperKey = (paper: { scheduleId: Id; currentRound: number | string }) =>
@@ -20,18 +21,23 @@ export const placeOf = (answer: AnswerSubmit, scheduleId: Id, rows: readonly Que
 
 /**
  * The row to ask after the last answered one; none after the last of all. The server may know of
- * fewer answers than wait on the device, or of more: what waits may be old, or refused.
+ * fewer answers than wait on the device, or of more: what waits may be old, or refused. An exercise
+ * whose lives are gone is over, whatever was answered of it.
  */
 export function nextRow(
   rows: readonly Question[],
   lastAnsweredIndex: number,
   lastWaiting?: AnswerSubmit,
+  lives?: ExerciseLives,
 ): Question | undefined {
   const order = rowsByExercise(rows).flat()
-  const answered = [rows[lastAnsweredIndex], lastWaiting].map((one) =>
+  const isOver = (row: Question) => lives?.left === 0 && exerciseOf(row) === lives.exercise
+  const done = [rows[lastAnsweredIndex], lastWaiting].map((one) =>
     order.findIndex(({ questionId }) => sameId(questionId, one?.questionId)),
   )
-  return order.slice(Math.max(...answered) + 1).find(({ isBroken }) => !isBroken)
+  return order
+    .slice(Math.max(...done, order.map(isOver).lastIndexOf(true)) + 1)
+    .find(({ isBroken }) => !isBroken)
 }
 
 /** The rows that come before one in the order of play; none without it. */

@@ -3,7 +3,7 @@ import { computed } from 'vue'
 import type { AnswerSubmit, PlayerQuestions } from '@/api/competition/types'
 import type { AnswerPosts } from './answerPosts'
 import type { AnswerQueue } from './answerQueue'
-import { deliver } from './deliveries'
+import { deliver } from '../base/deliveries'
 import type { EndReports } from './endReports'
 import { isTimeUp, nextRow, paperKey, placeOf } from './paper'
 import type { ContestProgress } from './progress'
@@ -57,8 +57,9 @@ export function usePaperEnd(
     const { questions, lastAnsweredIndex } = reply
     const isOwn = (answer: AnswerSubmit) => placeOf(answer, record.value.scheduleId, questions) >= 0
     const lastWaiting = queue.waitingAnswers().filter(isOwn).at(-1)
+    const { lives } = record.value
     const isAnswered =
-      questions.length > 0 && !nextRow(questions, lastAnsweredIndex ?? -1, lastWaiting)
+      questions.length > 0 && !nextRow(questions, lastAnsweredIndex ?? -1, lastWaiting, lives)
     return isAnswered || isTimeUp(reply)
   }
 

@@ -1,6 +1,7 @@
 import { ref, type Ref } from 'vue'
 import type { Id, Question } from '@/api/competition/types'
-import type { PaperTime } from '@/utils/host'
+import { timePassed } from '@/utils/hiddenTime'
+import type { ExerciseLives, PaperTime } from '@/utils/host'
 import type { Persistence } from '../base/persistence'
 import { paperKey, sameId } from './paper'
 import {
@@ -27,6 +28,28 @@ export function useContestProgress({ mutation, suspend }: Persistence) {
     }
   }
 
+  /** The clock has gone on; what it adds is taken from the time that is left. */
+  const KEEP_TIME = mutation(({ gameTime, questionTime }: PaperTime) => {
+    const record = competitionStatus.value
+    const minutes = (gameTime - record.gameTime) / 60
+    const remainDuration = Math.max(record.remainDuration - minutes, 0)
+    const hiddenAt = record.hiddenAt && Date.now()
+    Object.assign(record, { gameTime, questionTime, remainDuration, hiddenAt })
+  })
+
+  const NOTE_SIGHT = mutation((isHidden: boolean) => {
+    competitionStatus.value.hiddenAt = isHidden ? Date.now() : 0
+  })
+
+  /** The app starts. If the device has closed it in the background, its paper has gone on. */
+  function countAbsence() {
+    const { hiddenAt, gameTime, questionTime } = competitionStatus.value
+    if (hiddenAt === 0) return
+    const seconds = Math.round(timePassed(Date.now() - hiddenAt) / 1000)
+    KEEP_TIME({ gameTime: gameTime + seconds, questionTime: questionTime + seconds })
+    NOTE_SIGHT(false)
+  }
+
   const set = <Field extends keyof CompetitionStatus>(field: Field) =>
     mutation((value: CompetitionStatus[Field]) => {
       competitionStatus.value[field] = value
@@ -45,12 +68,12 @@ export function useContestProgress({ mutation, suspend }: Persistence) {
     SET_COMPETITIONNAME: set('competitionName'),
     SET_FINISHEDANSWERCOMMIT: set('finishedAnswerCommit'),
 
-    /** The clock has gone on; what it adds is taken from the time that is left. */
-    KEEP_TIME: mutation(({ gameTime, questionTime }: PaperTime) => {
-      const record = competitionStatus.value
-      const minutes = (gameTime - record.gameTime) / 60
-      const remainDuration = Math.max(record.remainDuration - minutes, 0)
-      Object.assign(record, { gameTime, questionTime, remainDuration })
+    countAbsence,
+    KEEP_TIME,
+    NOTE_SIGHT,
+    KEEP_LIVES: mutation((lives: ExerciseLives, unasked: number) => {
+      competitionStatus.value.lives = lives
+      competitionStatus.value.unasked += unasked
     }),
     /** Another question is open from now on. */
     SET_CURRENTQUNUMBER: mutation((currentQuNumber: number) => {

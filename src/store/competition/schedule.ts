@@ -1,5 +1,5 @@
 import type { CompetitionInfo, Id, RecycleInfo } from '@/api/competition/types'
-import { isEndComp } from '@/utils/exercise/endStages'
+import { isEndComp } from '@/utils/endStages'
 import { paperKey, sameId } from './paper'
 import { CompetitionStatusCode as Code, type CompetitionStatus } from './status'
 

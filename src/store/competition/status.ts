@@ -1,4 +1,5 @@
 import type { Id, Pattern, Question } from '@/api/competition/types'
+import type { ExerciseLives } from '@/utils/host'
 
 /** How far the player has come on the current schedule. */
 export const CompetitionStatusCode = {
@@ -37,6 +38,15 @@ export interface CompetitionStatus {
   gameTime: number
   /** Seconds for which the question being answered has been open. */
   questionTime: number
+  /**
+   * Up to when these have been counted, in milliseconds since 1970, while the paper's page is hidden;
+   * else 0.
+   */
+  hiddenAt: number
+  /** Of the exercise in which a life was lost last. */
+  lives?: ExerciseLives
+  /** Questions that nobody was asked, since the lives of their exercise were gone. */
+  unasked: number
   totalQuNumber: number
   /** Number of the question being answered, from 1. */
   currentQuNumber: number
@@ -54,6 +64,9 @@ export const newPaper = () => ({
   lastAnsweredIndex: -1,
   gameTime: 0,
   questionTime: 0,
+  hiddenAt: 0,
+  lives: undefined as ExerciseLives | undefined,
+  unasked: 0,
 })
 
 /** What starts afresh with another schedule, and with a training. */

@@ -41,6 +41,25 @@ describe('what survives a restart', () => {
     expect(accountList).toEqual([])
   })
 
+  it('goes on with a contest although other parts of its record no longer fit', async () => {
+    const questions = { '12-2': [{ questionId: 1 }] }
+    const competitionStatus = {
+      ...{ scheduleId: 12, currentRound: '2', status: 3, lastAnsweredIndex: 4, questions },
+      ...{ testSoundStatus: 'yes', gameTime: [90], competitionName: null },
+    }
+    const record = { competitionStatus, lastPlayerId: 7, token: 't', userInfo: [], locale: null }
+    localStorage.setItem(KEY, JSON.stringify(record))
+    const store = start()
+    vi.mocked(api.getUserInfo).mockResolvedValue({ code: '0', body: { id: 7 } })
+    vi.mocked(api.getFile).mockResolvedValue({ code: '0', body: [] })
+    await store.getUserInfo()
+
+    const mended = { testSoundStatus: false, gameTime: 0 }
+    expect(store.competitionStatus).toMatchObject({ ...competitionStatus, ...mended })
+    expect(store.paperRows()).toEqual([{ questionId: 1 }])
+    expect(store.locale).toBe('zh_CN')
+  })
+
   it('has no server that this build does not offer, and no token in the clear', () => {
     const [, hall] = settings.servers
     localStorage.setItem(KEY, JSON.stringify({ domain: hall.domain, token: 'of an older version' }))
@@ -75,6 +94,24 @@ describe('the contest record', () => {
     store.SET_COMPETITION_CURRENTROUND(2)
     const fresh = { lastAnsweredIndex: -1, gameTime: 0, questionTime: 0 }
     expect(store.competitionStatus).toMatchObject(fresh)
+  })
+
+  it.each([
+    ['closed in the background', 30, 120, 37],
+    ['closed so long ago that its clock must have been put right', 5000, 90, 7],
+    ['closed while it was seen', undefined, 90, 7],
+  ])('of an app that was %s', (_, hidden, gameTime, questionTime) => {
+    const store = start()
+    store.SET_REMAIN_DURATION(10)
+    store.KEEP_TIME({ gameTime: 60, questionTime: 0 })
+    store.NOTE_SIGHT(true)
+    // It has run on unseen for a while.
+    store.KEEP_TIME({ gameTime: 90, questionTime: 7 })
+    if (hidden === undefined) store.NOTE_SIGHT(false)
+    vi.spyOn(Date, 'now').mockReturnValue(Date.now() + (hidden ?? 30) * 1000)
+    const { competitionStatus } = start()
+    expect(competitionStatus).toMatchObject({ gameTime, questionTime, hiddenAt: 0 })
+    expect(competitionStatus.remainDuration).toBeCloseTo(10 - gameTime / 60)
   })
 
   it('starts a new paper with another schedule only', () => {

@@ -6,9 +6,9 @@ import type {
   TrainingEvent,
   TtsItem,
 } from '@/api/competition/types'
-import { isRight, isWrong, type Answer } from '@/utils/answerText'
+import { isRight, isWrong, type Answer } from '@/questions/answerText'
 import { ROUND_BY_ROUND } from '@/utils/contestFormat'
-import { isTwinFlash } from '@/utils/exercise/twins'
+import { isTwinFlash } from '@/questions/types/twins'
 import { sameId } from './paper'
 
 /** A training event in progress. It is stored as it stands; `training` gives it its operations. */

@@ -1,3 +1,4 @@
+import { clock, hiddenSince, watchSight } from '../hiddenTime'
 import { getOutput, openOutput } from './output'
 import { decode } from './recording'
 
@@ -6,6 +7,17 @@ const PATIENCE = 2
 
 /** Seconds in which a sound that is cut off fades, so that it does not click. */
 const FADE = 0.01
+
+/** Seconds by which a sound may be behind without being taken up anew, which can be heard. */
+const TOLERANCE = 0.1
+
+/** The place of a sound in a contest, which goes on while nobody sees its page. */
+export interface Turn {
+  /** The moment of the clock at which the sound is due. Once it has ended, that of its end. */
+  due: number
+  /** It sounds, or would if the device could be heard. */
+  onStart?(): void
+}
 
 export interface Player {
   readonly files: readonly string[]
@@ -16,8 +28,11 @@ export interface Player {
   readonly isPlaying: boolean
   /** Its files have turned out to hold no sound. */
   readonly isBroken: boolean
-  /** Plays from the beginning, `rate` times as fast. Settles when it sounds, or cannot. */
-  start(rate?: number): Promise<void>
+  /**
+   * Plays from the beginning, `rate` times as fast. Settles when it sounds, or cannot. What is over
+   * of its turn when the page is seen again is left out.
+   */
+  start(rate?: number, turn?: Turn): Promise<void>
   /** Goes on after a pause; after the end or a stop it begins again. */
   play(): Promise<void>
   pause(): void
@@ -30,7 +45,10 @@ export interface Player {
 /** One playing, from a start or a pause to the next pause or the end. */
 interface Run {
   volume?: AudioParam
+  /** Seconds of the sound that have been played. */
+  position?(): number
   cut?(): void
+  forget?(): void
 }
 
 /**
@@ -46,8 +64,12 @@ export function createPlayer(...files: string[]): Player {
   let position = 0
   let heard = true
   let isBroken = false
+  let turn: Turn | undefined
+  /** Seconds of the whole sound, once it has been decoded. */
+  let duration = 0
 
   function pause() {
+    run?.forget?.()
     run?.cut?.()
     run = undefined
   }
@@ -59,10 +81,28 @@ export function createPlayer(...files: string[]): Player {
   }
 
   function end(wasHeard: boolean) {
+    if (turn) turn.due += duration * 1000
+    turn = undefined
     rewind()
     const waiting = ends
     ends = []
     for (const call of waiting) call(wasHeard)
+  }
+
+  /** Where the sound would be, had the page been seen since it was due. */
+  const place = () => (turn && hiddenSince(turn.due) > 0 ? (clock() - turn.due) / 1000 : position)
+
+  /** Takes its turn, and follows it from now on. */
+  function follow(current: Run) {
+    if (!turn) return
+    position = place()
+    turn.due = clock() - position * 1000
+    turn.onStart?.()
+    current.forget = watchSight((isHidden) => {
+      if (isHidden || place() - (current.position?.() ?? 0) < TOLERANCE) return
+      pause()
+      void play()
+    })
   }
 
   function begin(current: Run, output: AudioContext, buffer: AudioBuffer) {
@@ -77,13 +117,13 @@ export function createPlayer(...files: string[]): Player {
     const watch = loop ? undefined : setTimeout(() => end(false), (rest + PATIENCE) * 1000)
 
     current.volume = gain.gain
+    current.position = () => (output.currentTime - began) % buffer.duration
     current.cut = () => {
       clearTimeout(watch)
       sound.onended = null
-      const now = output.currentTime
-      position = (now - began) % buffer.duration
-      gain.gain.setTargetAtTime(0, now, FADE / 3)
-      sound.stop(now + FADE)
+      position = current.position?.() ?? 0
+      gain.gain.setTargetAtTime(0, output.currentTime, FADE / 3)
+      sound.stop(output.currentTime + FADE)
     }
   }
 
@@ -100,8 +140,14 @@ export function createPlayer(...files: string[]): Player {
     run = current
     try {
       const output = getOutput()
-      const [isOpen, buffer] = await Promise.all([openOutput(), decode(files, rate, output)])
+      const opening = openOutput()
+      const buffer = await decode(files, rate, output)
       if (run !== current) return
+      duration = buffer.duration
+      if (place() >= duration) return end(heard)
+      const isOpen = await opening
+      if (run !== current) return
+      follow(current)
       if (isOpen) begin(current, output, buffer)
       else passOver(current, buffer)
     } catch (error) {
@@ -130,9 +176,10 @@ export function createPlayer(...files: string[]): Player {
       if (run?.volume) run.volume.value = value
       if (value === 0) heard = false
     },
-    start(newRate = 1) {
+    start(newRate = 1, newTurn) {
       rewind()
       rate = newRate
+      turn = newTurn
       return play()
     },
     stop() {

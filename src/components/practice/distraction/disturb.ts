@@ -1,5 +1,5 @@
 import { ownEntry } from '@/utils/ownEntry'
-import type { Frame } from '../mode/frames'
+import type { Frame } from '../modeKit/frames'
 import type { RadiationDistance } from './placement'
 import type { ShowMode } from './roll/rollRows'
 

@@ -1,4 +1,4 @@
-import type { ExerciseConfig } from '@/utils/exercise/exerciseConfig'
+import type { ExerciseConfig } from '@/questions/types/exerciseConfig'
 
 /** How a multiplication or division is written: in columns or in one line. */
 export type WrittenLayout = 'MultiCol' | 'MultiRow' | 'DivisCol' | 'DivisRow'

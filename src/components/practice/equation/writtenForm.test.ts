@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { newQaInfo, type QaInfo } from '@/utils/exercise/qaInfo'
+import { newQaInfo, type QaInfo } from '@/questions/types/qaInfo'
 import { writtenForm } from './writtenForm'
 
 const fill = (key: 'o' | 't' | 'tt', f = ''): QaInfo => ({

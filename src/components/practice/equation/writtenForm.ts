@@ -1,4 +1,4 @@
-import type { QaInfo } from '@/utils/exercise/qaInfo'
+import type { QaInfo } from '@/questions/types/qaInfo'
 import { numberFormatInfo, numberToFormat } from '@/utils/numberText'
 import type { WrittenLayout } from './equationLayout'
 

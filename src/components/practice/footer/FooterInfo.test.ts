@@ -1,11 +1,12 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { defineComponent, h, ref } from 'vue'
 import { mountApp } from '@/testing/mountApp'
-import type { ExerciseConfig } from '@/utils/exercise/exerciseConfig'
-import { newQa } from '@/utils/exercise/qa'
-import { provideHost, type AppStore, type ContestRecord } from '@/utils/host'
+import type { ExerciseConfig } from '@/questions/types/exerciseConfig'
+import { newQa } from '@/questions/types/qa'
+import { type ContestRecord } from '@/utils/host'
 import { usePaper } from '../paper'
 import FooterInfo from './FooterInfo.vue'
+import { hostWith } from '@/testing/hostWith'
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -31,7 +32,7 @@ function show(record?: Partial<ContestRecord>, config: Partial<ExerciseConfig> =
   const { wrapper, store } = mountApp(Mode, {
     prepare(store) {
       if (record) Object.assign(store.competitionStatus, record)
-      else provideHost({ store: {} as AppStore, routeNames: [], showLogin: () => {} })
+      else hostWith({}, { isContest: false })
     },
   })
   return {

@@ -9,9 +9,9 @@ const timeFilter = (seconds: number) => `${Math.trunc(seconds / 60)}'${Math.trun
 export function useRecordClock(paper: Paper, onTimeUp: () => void) {
   const recordTimeCount = ref(paper.startTime)
 
-  const { start, stop } = useTicks(() => {
+  const { start, stop } = useTicks((seconds) => {
     if (paper.limit !== 0) {
-      recordTimeCount.value += 1
+      recordTimeCount.value += Math.min(seconds, paper.limit ?? seconds)
       paper.keepTime(recordTimeCount.value)
     }
     if (paper.limit !== 0) return

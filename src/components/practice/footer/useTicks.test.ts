@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { flash } from '../mode/frames'
+import { flash } from '../modeKit/frames'
 import { useTicks } from './useTicks'
 
 let now = 0
@@ -40,5 +40,5 @@ it('does not count the time in which the device slept', () => {
 it('lets a flashed number go first', () => {
   const number = { animate: () => ({}) } as unknown as Element
   flash(1, number, () => {})
-  expect(dueTimes(0, 0, 0).map(Math.round)).toEqual([1000, 1058, 2000])
+  expect(dueTimes(0, 0, 0)).toEqual([1000, 1059, 2000])
 })

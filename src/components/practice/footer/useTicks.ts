@@ -1,40 +1,41 @@
 import { tryOnScopeDispose } from '@vueuse/core'
-import { untilCalm } from '../mode/frames'
+import { callAt, clock, hiddenSince } from '@/utils/hiddenTime'
+import { untilCalm } from '../modeKit/frames'
 
 const SECOND = 1000
 
 /**
  * Calls back once a second, but not while a flashed number comes or goes. A tick that comes late
- * doesn't delay the ones after it. Seconds in which the device slept are not made up for: its user
- * could not answer either.
+ * doesn't delay the ones after it. Seconds in which the device was stuck are not made up for: its
+ * user could not answer either. Those in which nobody saw a contest come with the next tick.
  */
-export function useTicks(onTick: () => void) {
-  let timer: number | undefined
+export function useTicks(onTick: (seconds: number) => void) {
+  let cancel = () => {}
   let due = 0
 
   function schedule() {
-    const now = performance.now()
-    due = Math.max(due + SECOND, now)
-    timer = window.setTimeout(tick, due - now)
+    const next = due + SECOND
+    due = Math.max(next, clock() - hiddenSince(next))
+    cancel = callAt(due, tick)
   }
 
   function tick() {
     const wait = untilCalm()
     if (wait > 0) {
-      timer = window.setTimeout(tick, wait)
+      cancel = callAt(clock() + Math.ceil(wait), tick)
       return
     }
+    const hidden = Math.floor(hiddenSince(due) / SECOND)
+    due += hidden * SECOND
     schedule()
-    onTick()
+    onTick(1 + hidden)
   }
 
-  function stop() {
-    window.clearTimeout(timer)
-  }
+  const stop = () => cancel()
 
-  function start() {
+  function start(since = clock()) {
     stop()
-    due = performance.now()
+    due = since
     schedule()
   }
 

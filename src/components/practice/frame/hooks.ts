@@ -1,6 +1,6 @@
-import type { TtsItem } from '@/api/competition/types'
-import type { AnswerObj } from '@/utils/exercise/answerObj'
-import type { CalcStatisticalRow } from '@/utils/exercise/calcStatisticalRow'
+import type { AnswerObj } from '@/questions/types/answerObj'
+import type { CalcStatisticalRow } from '@/questions/types/calcStatisticalRow'
+import type { TtsItem } from '@/questions/types/ttsItem'
 
 /** What a screen does at fixed points of a run. The frame waits for it. */
 export interface FrameHooks {
@@ -12,7 +12,7 @@ export interface FrameHooks {
   finishAnswering?(): Promise<void>
   /** The list has been played to its end, and the end view comes next. One row an exercise. */
   beforeEnd?(rows: readonly CalcStatisticalRow[]): Promise<void>
-  /** The player has left. Without this a contest goes back to its information screen. */
+  /** The player has left. */
   leave?(): Promise<void>
 }
 

@@ -1,7 +1,7 @@
 import { cloneDeep, range } from 'es-toolkit'
-import { isRight } from '@/utils/answerText'
-import type { CalcOptions } from '@/utils/exercise/calcOptions'
-import { newQa, type Qa } from '@/utils/exercise/qa'
+import { isRight } from '@/questions/answerText'
+import type { CalcOptions } from '@/questions/types/calcOptions'
+import { newQa, type Qa } from '@/questions/types/qa'
 
 /** What is played of an exercise: all of its questions, or those that were not right. */
 export interface PlayedPart {
@@ -29,10 +29,11 @@ function errorsOf(qa: Qa): number[] {
   return range(qa.questions.length).filter(isError)
 }
 
-function partOf({ qa, data, title }: CalcOptions, places: readonly number[]): CalcOptions {
+function partOf({ id, qa, data, title }: CalcOptions, places: readonly number[]): CalcOptions {
   const pick = <Item>(list: readonly Item[] = []) =>
     list.length > 0 ? places.map((place) => list[place]) : []
   return {
+    id,
     title,
     // The speed bar writes into the options: the next run begins with the first ones again.
     data: cloneDeep(data),

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { runInApp } from '@/testing/mountApp'
-import type { CalcType } from '@/utils/exercise/calcTypes'
-import { newQa } from '@/utils/exercise/qa'
+import type { CalcType } from '@/questions/types/calcTypes'
+import { newQa } from '@/questions/types/qa'
 import { createSpeechAhead } from './speechAhead'
 
 const DIGITS = '零一二三四五六七八九'

@@ -1,9 +1,9 @@
 import { sumBy, uniqBy } from 'es-toolkit'
-import type { TtsItem } from '@/api/competition/types'
-import type { CalcOptions } from '@/utils/exercise/calcOptions'
+import type { CalcOptions } from '@/questions/types/calcOptions'
+import type { TtsItem } from '@/questions/types/ttsItem'
 import { useAppStore } from '@/utils/host'
 import { convertNum2Word } from '@/utils/speechText'
-import { isReadAloud, questionSpeech } from '../mode/speech'
+import { isReadAloud, questionSpeech } from '../modeKit/speech'
 
 /**
  * Fetches the speech of a training's questions two questions ahead, while the player answers. Their

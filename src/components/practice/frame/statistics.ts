@@ -1,6 +1,6 @@
-import { isRight } from '@/utils/answerText'
-import type { CalcOptions } from '@/utils/exercise/calcOptions'
-import type { CalcStatisticalRow } from '@/utils/exercise/calcStatisticalRow'
+import { isRight } from '@/questions/answerText'
+import type { CalcOptions } from '@/questions/types/calcOptions'
+import type { CalcStatisticalRow } from '@/questions/types/calcStatisticalRow'
 import type { PlayedPart } from './playedParts'
 
 /** The statistics of one exercise; a question without an answer counts as wrong. */

@@ -1,8 +1,8 @@
 import { ElMessageBox } from 'element-plus'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { runInApp } from '@/testing/mountApp'
-import type { CalcOptions } from '@/utils/exercise/calcOptions'
-import { newQa, type Qa } from '@/utils/exercise/qa'
+import type { CalcOptions } from '@/questions/types/calcOptions'
+import { newQa, type Qa } from '@/questions/types/qa'
 import type { FrameHooks } from './hooks'
 import { usePracticeFrame } from './usePracticeFrame'
 
@@ -193,16 +193,15 @@ describe('leaving', () => {
     expect([frame.currentPageOrder, clearData.mock.calls]).toEqual(['calcModeView', []])
   })
 
-  it.each([true, false])('stops the mode and leaves the run; by a hook: %s', async (hasHook) => {
+  it('stops the mode and leaves the run', async () => {
     const leave = vi.fn(() => Promise.resolve())
-    const { frame, store, router } = open(hasHook ? { leave } : {})
+    const { frame, store } = open({ leave })
     await frame.startCalc([exercise(['1'])])
     decide(true)
     const clearData = vi.fn()
     expect(await frame.crBackMain(clearData)).toBe(true)
     expect(clearData).toHaveBeenCalledOnce()
     expect([frame.currentPageOrder, store.visibleAside]).toEqual(['main', true])
-    expect(leave).toHaveBeenCalledTimes(hasHook ? 1 : 0)
-    expect(router.currentRoute.value.path).toBe(hasHook ? '/' : '/competition/info')
+    expect(leave).toHaveBeenCalledOnce()
   })
 })

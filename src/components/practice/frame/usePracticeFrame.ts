@@ -1,11 +1,12 @@
 import { debounce, delay } from 'es-toolkit'
 import { computed, onScopeDispose, reactive, ref, shallowRef } from 'vue'
-import { useRouter } from 'vue-router'
 import { beforeLeavingDialog } from '@/utils/dialogs'
-import type { AnswerObj } from '@/utils/exercise/answerObj'
-import type { CalcOptions } from '@/utils/exercise/calcOptions'
-import type { CalcStatisticalRow } from '@/utils/exercise/calcStatisticalRow'
+import type { AnswerObj } from '@/questions/types/answerObj'
+import type { CalcOptions } from '@/questions/types/calcOptions'
+import type { CalcStatisticalRow } from '@/questions/types/calcStatisticalRow'
+import { timeOrigin } from '@/utils/hiddenTime'
 import { useAppStore } from '@/utils/host'
+import { useBusyOverlay } from '../../page/useBusyOverlay'
 import { hasMode, loadModes } from '../modes'
 import { usePaper } from '../paper'
 import type { FrameHooks, StartOptions } from './hooks'
@@ -30,7 +31,7 @@ async function attempt(work: (() => Promise<void> | undefined) | undefined) {
  */
 export function usePracticeFrame(hooks: FrameHooks = {}) {
   const store = useAppStore()
-  const router = useRouter()
+  const whileBusy = useBusyOverlay()
 
   const currentPageOrder = ref<'main' | 'calcModeView' | 'endView'>('main')
   /** The list with the answers of the runs that were played to their end. */
@@ -47,6 +48,8 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
   const initQuestionIndex = ref(0)
   /** Seconds for which the question at which play resumes was open before. */
   const questionTime = ref(0)
+  /** The time of day at which the clock stood at 0: one for the whole run. */
+  const origin = ref(0)
   const autoPlay = ref(false)
   let speech: ReturnType<typeof createSpeechAhead> | undefined
 
@@ -86,6 +89,7 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
     if (others.half !== undefined) {
       toPlay[first].exercise.qa.userAnswers[questionIndex] = others.half
     }
+    origin.value = timeOrigin()
     autoPlay.value = others.autoPlay ?? false
     cKey.value += 1
     currentPageOrder.value = 'calcModeView'
@@ -138,11 +142,8 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
 
   /** The end view's wish to play again. Taps within a second are one wish. */
   const handleAgain = debounce(
-    async (onlyErrors: boolean) => {
-      store.SET_ISLOADING(true)
-      await Promise.all([startCalc(calcOptionsList.value, { onlyErrors }), delay(200)])
-      store.SET_ISLOADING(false)
-    },
+    (onlyErrors: boolean) =>
+      whileBusy(() => Promise.all([startCalc(calcOptionsList.value, { onlyErrors }), delay(200)])),
     1000,
     { edges: ['leading'] },
   )
@@ -159,8 +160,7 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
     clearData?.()
     currentPageOrder.value = 'main'
     store.SET_VISIBLE_ASIDE(true)
-    if (hooks.leave) await hooks.leave()
-    else if (store.competitionStatus) await router.push('/competition/info')
+    await hooks.leave?.()
     return true
   }
 
@@ -179,6 +179,7 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
     cKey,
     initQuestionIndex,
     questionTime,
+    timeOrigin: origin,
     autoPlay,
     startCalc,
     handleAnswer,

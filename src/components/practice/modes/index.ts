@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
-import type { CalcOptions } from '@/utils/exercise/calcOptions'
-import type { CalcType } from '@/utils/exercise/calcTypes'
+import type { CalcOptions } from '@/questions/types/calcOptions'
+import type { CalcType } from '@/questions/types/calcTypes'
 import { ownEntry } from '@/utils/ownEntry'
 
 /** The practice modes. A new one is a new row. */

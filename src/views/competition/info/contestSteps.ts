@@ -1,6 +1,6 @@
 import type { RecycleInfo } from '@/api/competition/types'
 import { CompetitionStatusCode as Code } from '@/store/competition/status'
-import { isEndComp } from '@/utils/exercise/endStages'
+import { isEndComp } from '@/utils/endStages'
 
 const wholeNumber = (stamp?: number | string) => Number.parseInt(String(stamp))
 

@@ -104,7 +104,6 @@ export function useContestInfo(parts: Parts) {
       const { body } = await visit.whileHere(getCompetitionInfo())
       // The training's name and format are in the record by now.
       if (training.isStarting.value) return
-      store.SET_ISLOADING(false)
       info.value = body
       isInformed.value = true
       store.SET_COMPETITIONNAME(body.payload.eventName ?? '')
@@ -114,7 +113,6 @@ export function useContestInfo(parts: Parts) {
       endPauses()
     } catch (error) {
       console.error('There is no contest information:', String(error))
-      store.SET_ISLOADING(false)
       if (isKnownPlayer(error)) {
         isInformed.value = true
         endPauses()

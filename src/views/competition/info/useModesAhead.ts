@@ -2,7 +2,7 @@ import { toRaw, watch } from 'vue'
 import { loadModes } from '@/components/practice/modes'
 import { useCompetitionStore } from '@/store/competition'
 import { paperKey } from '@/store/competition/paper'
-import { questionCovert } from '@/utils/exercise/questionCovert'
+import { questionCovert } from '@/questions/converters/questionCovert'
 
 /**
  * Fetches the practice modes of the next paper while the player waits for it. When it starts, the

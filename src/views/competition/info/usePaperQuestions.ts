@@ -1,7 +1,7 @@
 import { getPlayerQuestions } from '@/api/competition'
 import { useCompetitionStore } from '@/store/competition'
 import { paperKey } from '@/store/competition/paper'
-import { readRows } from '@/utils/exercise/readRows'
+import { readRows } from '@/questions/converters/readRows'
 
 /** The questions of the schedule and round that the contest record names. */
 export function usePaperQuestions() {

@@ -1,7 +1,7 @@
 import { shallowRef, type Ref } from 'vue'
 import { eventResult, eventsForToday } from '@/api/competition'
 import type { EventOfToday, EventResult, Id } from '@/api/competition/types'
-import { useServerAction } from '@/components/common/useServerAction'
+import { useServerAction } from '@/components/page/useServerAction'
 import { useCompetitionStore } from '@/store/competition'
 import { CompetitionStatusCode as Code } from '@/store/competition/status'
 import type { Pages } from './usePages'

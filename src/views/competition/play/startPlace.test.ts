@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { questionCovert } from '@/utils/exercise/questionCovert'
+import { questionCovert } from '@/questions/converters/questionCovert'
 import { startPlace } from './startPlace'
 
 const timer = { exerciseMode: 'basic', calcType: 'timer' }

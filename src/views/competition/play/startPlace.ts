@@ -1,5 +1,5 @@
 import { sumBy } from 'es-toolkit'
-import type { QuestionRow, QuestionCovertResult } from '@/utils/exercise/questionCovert'
+import type { QuestionRow, QuestionCovertResult } from '@/questions/converters/questionCovert'
 
 /** Where play begins with a row of the paper; `number` counts the questions up to it. */
 export function startPlace({ array, obj, ids }: QuestionCovertResult, row?: QuestionRow) {

@@ -1,6 +1,7 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { watch } from 'vue'
 import { useRouter } from 'vue-router'
+import { useBusyOverlay } from '@/components/page/useBusyOverlay'
 import { useBeginning } from '@/components/practice/frame/useBeginning'
 import { useCompetitionStore } from '@/store/competition'
 import { nextRow } from '@/store/competition/paper'
@@ -17,11 +18,8 @@ export function useContestPaper() {
   const store = useCompetitionStore()
   const router = useRouter()
 
-  async function finishAnswering() {
-    store.SET_ISLOADING(true)
-    await store.endPaper()
-    store.SET_ISLOADING(false)
-  }
+  const whileBusy = useBusyOverlay()
+  const finishAnswering = () => whileBusy(store.endPaper)
   const { frame, start, hearing } = usePaperRun({ finishAnswering })
 
   const returnLater = useTimeoutFn(() => void router.replace('/competition/info'), RETURN_DELAY, {
@@ -37,8 +35,8 @@ export function useContestPaper() {
 
   const rows = store.paperRows()
   store.takeUpAnswers(rows)
-  const { lastAnsweredIndex } = store.competitionStatus
-  const next = nextRow(rows, lastAnsweredIndex, store.trainAnswers.at(-1))
+  const { lastAnsweredIndex, lives } = store.competitionStatus
+  const next = nextRow(rows, lastAnsweredIndex, store.trainAnswers.at(-1), lives)
 
   const { isStuck, beginSoon } = useBeginning(() => start(rows, { next }))
   if (next && !store.isPaperEnded) {

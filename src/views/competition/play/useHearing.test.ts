@@ -2,8 +2,8 @@ import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
 import { canPlay, openOutput } from '@/utils/audio/output'
-import type { CalcType } from '@/utils/exercise/calcTypes'
-import { newQa } from '@/utils/exercise/qa'
+import type { CalcType } from '@/questions/types/calcTypes'
+import { newQa } from '@/questions/types/qa'
 import { useHearing } from './useHearing'
 
 vi.mock('@/utils/audio/output')

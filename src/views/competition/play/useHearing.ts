@@ -1,7 +1,7 @@
 import { onScopeDispose, reactive, ref } from 'vue'
-import { isHeard } from '@/components/practice/mode/speech'
+import { isHeard } from '@/components/practice/modeKit/speech'
 import { canPlay, openOutput } from '@/utils/audio/output'
-import type { CalcOptions } from '@/utils/exercise/calcOptions'
+import type { CalcOptions } from '@/questions/types/calcOptions'
 
 /**
  * A restarted tablet plays on by itself, but web views silence a page that nobody has touched. What

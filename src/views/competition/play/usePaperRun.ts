@@ -1,12 +1,13 @@
 import dayjs from 'dayjs'
+import { useRouter } from 'vue-router'
 import type { Question, TtsItem } from '@/api/competition/types'
 import type { FrameHooks } from '@/components/practice/frame/hooks'
 import { usePracticeFrame } from '@/components/practice/frame/usePracticeFrame'
-import { GIVEN_BEFORE } from '@/components/practice/mode/useAnswers'
+import { GIVEN_BEFORE } from '@/components/practice/modeKit/useAnswers'
 import { useCompetitionStore } from '@/store/competition'
 import { rowsBefore } from '@/store/competition/paper'
-import type { AnswerObj } from '@/utils/exercise/answerObj'
-import { questionCovert } from '@/utils/exercise/questionCovert'
+import type { AnswerObj } from '@/questions/types/answerObj'
+import { questionCovert } from '@/questions/converters/questionCovert'
 import { startPlace } from './startPlace'
 import { useHearing } from './useHearing'
 
@@ -22,6 +23,7 @@ interface Start {
 /** Plays rows of questions as the server sends them. Every answer joins the queue. */
 export function usePaperRun(hooks: FrameHooks) {
   const store = useCompetitionStore()
+  const router = useRouter()
   let ids: string[][] = []
   /** The questions before the one at which play has resumed. */
   let answered = new Set<string>()
@@ -40,7 +42,8 @@ export function usePaperRun(hooks: FrameHooks) {
       scheduleId: store.competitionStatus.scheduleId,
     })
   }
-  const frame = usePracticeFrame({ ...hooks, answerHanle })
+  const leave = async () => void (await router.push('/competition/info'))
+  const frame = usePracticeFrame({ leave, ...hooks, answerHanle })
   const hearing = useHearing()
 
   /** Resolves with whether play has begun. */
@@ -52,7 +55,8 @@ export function usePaperRun(hooks: FrameHooks) {
     ids = paper.ids
     answered = new Set(rowsBefore(rows, next).map(({ questionId }) => String(questionId)))
     store.SET_TOTALQUNUMBER(paper.totalQuNumber)
-    if (number !== store.competitionStatus.currentQuNumber) store.SET_CURRENTQUNUMBER(number)
+    const { unasked, currentQuNumber } = store.competitionStatus
+    if (number - unasked !== currentQuNumber) store.SET_CURRENTQUNUMBER(number - unasked)
     return frame.startCalc(paper.array, {
       ...place,
       questionTime: store.competitionStatus.questionTime,

@@ -1,7 +1,7 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { computed, shallowRef, toRaw, watch } from 'vue'
 import type { TrainResult } from '@/api/competition/types'
-import { useServerAction } from '@/components/common/useServerAction'
+import { useServerAction } from '@/components/page/useServerAction'
 import { useBeginning } from '@/components/practice/frame/useBeginning'
 import { useCompetitionStore } from '@/store/competition'
 import { training, type TrainStatus } from '@/store/competition/trainStatus'

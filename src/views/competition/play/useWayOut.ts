@@ -4,7 +4,7 @@ import type { RecycleInfo } from '@/api/competition/types'
 import { useCompetitionStore } from '@/store/competition'
 import { sameId } from '@/store/competition/paper'
 import { isPlanned, scheduleOf, speaksOf } from '@/store/competition/schedule'
-import { isEndComp } from '@/utils/exercise/endStages'
+import { isEndComp } from '@/utils/endStages'
 
 /** Leaves the play screen: by hand, or when the organisers have moved on. */
 export function useWayOut() {

@@ -14,7 +14,7 @@ it('copies the whole state in slices, without its secrets', async () => {
     prepare: (store) => {
       store.SET_TOKEN(secret)
       store.SET_PASSWORD(secret)
-      store.accountList = [{ value: secret, password: secret }]
+      store.SET_ACCOUNTLIST({ account: secret, password: secret })
       store.SET_COSCREDENTIALS({
         bucket: '',
         region: '',

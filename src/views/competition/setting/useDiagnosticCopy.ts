@@ -4,7 +4,15 @@ import { toast } from '@/utils/toast'
 
 const SLICE_LENGTH = 1000
 /** The device's code, which the bridge calls `uuid`, is all that an ordered sign-in takes. */
-const SECRETS = ['token', 'password', 'accountList', 'cosCredentials', 'device_code', 'uuid']
+const SECRETS = [
+  'token',
+  'password',
+  'accountList',
+  'accountName',
+  'cosCredentials',
+  'device_code',
+  'uuid',
+]
 
 /** The state as text, without anything that would let its reader sign in or fetch files. */
 export const diagnosticText = (state: object) =>

@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest'
-import { changeUserInfo } from '@/api/competition'
+import { changeUserInfo, getFile, getUserInfo, loginByDeviceCode } from '@/api/competition'
 import { runInApp } from '@/testing/mountApp'
+import { crypto } from '@/utils/crypto'
 import { ServerFailure } from '@/utils/serverFailure'
 import { encryptECB } from '@/utils/sm4'
 import { toast } from '@/utils/toast'
@@ -64,5 +65,50 @@ describe('saving the settings', () => {
     expect(toast).toHaveBeenCalledTimes(messages)
     expect(form.password).toBe('secret1')
     expect(store.userInfo.keyboardLayout).toBe(1)
+  })
+})
+
+describe('a new password', () => {
+  const seal = (text: string) => crypto.encrypt(text, crypto.key)
+  const unseal = (text: string) => crypto.decrypt(text, crypto.key)
+
+  function openAfterSignIns() {
+    const app = open()
+    for (const account of ['13800000001', '13800000002']) {
+      app.store.SET_ACCOUNTLIST({ account: seal(account), password: seal('old') })
+    }
+    app.store.SET_PASSWORD(seal('old'))
+    const passwords = () => app.store.accountList.map(({ password }) => unseal(password))
+    return { ...app, passwords }
+  }
+
+  it('is offered at the next sign-in, and serves the way to another contest', async () => {
+    const { store, form, changeHandle, passwords } = openAfterSignIns()
+    await changeHandle()
+    expect(passwords()).toEqual(['old', 'old'])
+
+    form.password = form.newPassword = 'new'
+    await changeHandle()
+    expect([passwords(), unseal(store.password)]).toEqual([['old', 'new'], 'new'])
+  })
+
+  it('reaches no other player: neither after a sign-in by device code, nor too late', async () => {
+    const { store, form, changeHandle, passwords } = openAfterSignIns()
+    form.password = form.newPassword = 'new'
+    vi.mocked(changeUserInfo).mockImplementationOnce(async () => {
+      store.SET_TOKEN('of the next')
+      store.SET_ACCOUNTLIST({ account: seal('13800000003'), password: seal('next') })
+      return { code: '0', body: null }
+    })
+    await changeHandle()
+    expect([passwords(), unseal(store.password)]).toEqual([['old', 'new', 'next'], 'old'])
+
+    vi.mocked(loginByDeviceCode).mockResolvedValue({ code: '0', body: { others: {} } })
+    vi.mocked(getUserInfo).mockResolvedValue({ code: '0', body: { id: 8 } })
+    vi.mocked(getFile).mockResolvedValue({ code: '0', body: [] })
+    await store.loginByDeviceCode({ deviceCode: 'd1' })
+    form.password = form.newPassword = 'newer'
+    await changeHandle()
+    expect(passwords()).toEqual(['old', 'new', 'next'])
   })
 })

@@ -3,6 +3,7 @@ import { useI18n } from 'vue-i18n'
 import { changeUserInfo } from '@/api/competition'
 import type { SettingsForm } from '@/api/competition/types'
 import { useCompetitionStore } from '@/store/competition'
+import { crypto } from '@/utils/crypto'
 import { joinTaps } from '@/utils/joinTaps'
 import { encryptECB } from '@/utils/sm4'
 import { tellFailure } from '@/utils/tellFailure'
@@ -28,6 +29,7 @@ export function useSettingsForm() {
       toast('info', t('setting.pwd_byz'), TOAST)
       return
     }
+    const { accountName: account, token } = store
     try {
       await changeUserInfo({
         ...saved,
@@ -39,6 +41,12 @@ export function useSettingsForm() {
       return
     }
     toast('success', t('setting.have_set'), TOAST)
+    const password = saved.password && crypto.encrypt(saved.password, crypto.key)
+    if (password) store.SET_ACCOUNTPASSWORD({ account, password })
+    // The player may have signed out meanwhile, and another one be here.
+    if (store.token !== token) return
+    // With it the player signs in to another contest account.
+    if (password) store.SET_PASSWORD(password)
     const { language, keyboardLayout } = saved
     store.SET_USERINFO({ ...store.userInfo, language, keyboardLayout })
     form.password = ''

@@ -1,5 +1,5 @@
 import { onScopeDispose, ref } from 'vue'
-import { useServerAction } from '@/components/common/useServerAction'
+import { useServerAction } from '@/components/page/useServerAction'
 import { useCompetitionStore } from '@/store/competition'
 import { host } from '@/utils/host'
 

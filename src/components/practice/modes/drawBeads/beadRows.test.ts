@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { readings } from '@/components/baseComp/abacusBox/readings'
-import { chosenReading } from '../../mode/chosenReading'
+import { readings } from '../../../abacuses/abacusBox/readings'
+import { chosenReading } from '../../modeKit/chosenReading'
 import { columnNum, expectedValues, judgedAnswer } from './beadRows'
 
 it.each([

@@ -1,4 +1,4 @@
-import { runningTotals } from '../../mode/runningTotals'
+import { runningTotals } from '../../modeKit/runningTotals'
 
 /** Decimals to which products and quotients are rounded. */
 const PLACES = 2

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import Abacus from '@/components/baseComp/abacus/Abacus.vue'
+import Abacus from '../../../abacuses/abacus/Abacus.vue'
 import { playMode } from '@/testing/playMode'
-import type { AnswerObj } from '@/utils/exercise/answerObj'
-import type { ExerciseOptions } from '@/utils/exercise/exerciseConfig'
+import type { AnswerObj } from '@/questions/types/answerObj'
+import type { ExerciseOptions } from '@/questions/types/exerciseConfig'
 import LightningCal from './LightningCal.vue'
 
 // It paints, which the page of these tests can't.

@@ -1,6 +1,6 @@
 import { zip } from 'es-toolkit'
 import type { DisturbSettings } from '../../distraction/disturb'
-import { runningTotals } from '../../mode/runningTotals'
+import { runningTotals } from '../../modeKit/runningTotals'
 
 /** What the distraction layer shows of one row, or of the rows of two streams. */
 export interface FlashRow extends Partial<DisturbSettings> {

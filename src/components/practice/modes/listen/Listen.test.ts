@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { playMode } from '@/testing/playMode'
-import type { ExerciseOptions } from '@/utils/exercise/exerciseConfig'
-import { newQaInfo, type QaInfo } from '@/utils/exercise/qaInfo'
+import type { ExerciseOptions } from '@/questions/types/exerciseConfig'
+import { newQaInfo, type QaInfo } from '@/questions/types/qaInfo'
 import Listen from './Listen.vue'
 
 beforeEach(() => {

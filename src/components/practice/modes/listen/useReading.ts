@@ -1,8 +1,8 @@
 import { ref } from 'vue'
-import type { CalcOptions } from '@/utils/exercise/calcOptions'
-import { useAppStore } from '@/utils/host'
-import { questionSpeech } from '../../mode/speech'
-import type { Phase } from '../../mode/usePhases'
+import type { CalcOptions } from '@/questions/types/calcOptions'
+import { host } from '@/utils/host'
+import { questionSpeech } from '../../modeKit/speech'
+import type { Phase } from '../../modeKit/usePhases'
 
 /** Speeds of speech by the setting `speechspeed` of a contest. */
 const CONTEST_SPEEDS = [1, 1, 2, 3, 4, 5, 6]
@@ -14,8 +14,9 @@ const BLANK = 0.1
 
 /** Reads the questions of an exercise aloud, and tells which row is to be seen. */
 export function useReading({ qa, data }: CalcOptions) {
-  const { AC, competitionStatus } = useAppStore()
-  const speeds = competitionStatus ? CONTEST_SPEEDS : DRILL_SPEEDS
+  const { frontEnd, store } = host()
+  const { AC } = store
+  const speeds = frontEnd.isContest ? CONTEST_SPEEDS : DRILL_SPEEDS
   const row = ref(0)
   const visibleNumber = ref(true)
   /** The last row has been heard. */

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { playMode } from '@/testing/playMode'
-import type { ExerciseConfig } from '@/utils/exercise/exerciseConfig'
+import type { ExerciseConfig } from '@/questions/types/exerciseConfig'
 import Watch from './Watch.vue'
 
 beforeEach(() => {

@@ -1,0 +1,49 @@
+import { expect, it, vi } from 'vitest'
+import { createMemoryHistory, createRouter } from 'vue-router'
+import { beforeLeavingDialog } from '@/utils/dialogs'
+import type { AppStore } from '@/utils/host'
+import { validateLogin } from './guard'
+
+vi.mock('@/utils/dialogs')
+
+const contest = { routes: ['login', 'index'], isOptional: true, home: '/page' }
+const student = { routes: ['login'], isOptional: false, home: '/page' }
+
+function open(signIn: typeof contest, token: string) {
+  const page = { component: {} }
+  const router = createRouter({
+    history: createMemoryHistory(),
+    routes: [
+      { path: '/login', name: 'login', ...page },
+      { path: '/index', name: 'index', ...page },
+      { path: '/page', name: 'page', ...page },
+      { path: '/exercise', meta: { beforeRedirectConfirm: true }, ...page },
+    ],
+  })
+  const store = { token } as AppStore & { token: string }
+  validateLogin({ isContest: signIn === contest, signIn }, store, router)
+  const goTo = async (path: string) => {
+    await router.push(path)
+    return router.currentRoute.value.path
+  }
+  return { store, goTo }
+}
+
+it.each([
+  ['contestant', contest, 'token', '/index', '/page'],
+  ['contestant', contest, '', '/page', '/page'],
+  ['student', student, 'token', '/index', '/index'],
+  ['student', student, 'token', '/login', '/page'],
+  ['student', student, '', '/page', '/login'],
+])('leads a %s, %o, with the token "%s" from %s to %s', async (_, signIn, token, path, place) => {
+  expect(await open(signIn, token).goTo(path)).toBe(place)
+})
+
+it('asks before an exercise is left, but nobody who has been signed out', async () => {
+  const { store, goTo } = open(student, 'token')
+  vi.mocked(beforeLeavingDialog).mockResolvedValue(false)
+  await goTo('/exercise')
+  expect(await goTo('/page')).toBe('/exercise')
+  store.token = ''
+  expect(await goTo('/login')).toBe('/login')
+})

@@ -1,0 +1,66 @@
+import { AxiosError, AxiosHeaders, type AxiosAdapter } from 'axios'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { runInApp } from '@/testing/mountApp'
+import { request } from '@/utils/request'
+import { toast } from '@/utils/toast'
+import { useServerAction } from './useServerAction'
+
+vi.mock('@/utils/toast')
+
+beforeEach(() => {
+  vi.mocked(toast).mockReset()
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+})
+
+const answering =
+  (status: number, data?: unknown): AxiosAdapter =>
+  async (config) => {
+    const response = { status, data, headers: new AxiosHeaders(), config, statusText: '' }
+    if (status === 200) return response
+    throw new AxiosError('Network Error', 'X', config, {}, status ? response : undefined)
+  }
+
+const OWN = '获取作业失败，请稍后再试！'
+
+it.each([
+  ["the server's sentence", answering(200, { code: 1, msg: '作业已删除' }), '作业已删除'],
+  ["the server's sentence", answering(200, { code: 7, msg: '作业已删除' }), '作业已删除'],
+  ["the server's sentence", answering(404, { msg: '作业已删除' }), '作业已删除'],
+  ['the own text of a refusal without a word', answering(200, { code: 1 }), OWN],
+  ['the own text of a refusal without a word', answering(200, { code: 7, msg: '' }), OWN],
+  ['the own text of a refusal without a word', answering(413, '<html></html>'), OWN],
+  ['the own text of a reply that lacks its data', answering(200, { code: 0 }), OWN],
+  ['a lost connection', answering(0), '网络连接失败，请稍后再试'],
+  ['a lost connection', answering(200, '<html></html>'), '网络连接失败，请稍后再试'],
+])('shows once, for a failure, %s: %#', async (_, adapter, text) => {
+  const { result } = runInApp(useServerAction)
+  const load = async () => {
+    const { data } = await request<{ data: { list: unknown[] } }>({ adapter })
+    return data.list
+  }
+  expect(await result.run(load, OWN)).toBe(false)
+  expect(vi.mocked(toast).mock.calls.map(([, shown]) => shown)).toEqual([text])
+})
+
+it('shows the busy overlay until the last of several operations has ended', async () => {
+  const { result, store, wrapper } = runInApp(() => [useServerAction(), useServerAction()])
+  const saved = vi.spyOn(Storage.prototype, 'setItem')
+  const ends: (() => void)[] = []
+  const runs = result.map(({ run }) => run(() => new Promise<void>((end) => ends.push(end))))
+  expect(store.isLoading).toBe(true)
+  ends[0]()
+  await runs[0]
+  expect(store.isLoading).toBe(true)
+  ends[1]()
+  await runs[1]
+  expect(store.isLoading).toBe(false)
+  expect(saved).not.toHaveBeenCalled()
+
+  const left = result[0].run(() => new Promise<void>((end) => ends.push(end)))
+  wrapper.unmount()
+  expect(store.isLoading).toBe(false)
+  store.SET_ISLOADING(true)
+  ends[2]()
+  await left
+  expect(store.isLoading).toBe(true)
+})

@@ -1,0 +1,30 @@
+import { newQaInfo, syParams, type Operator } from '../types/qaInfo'
+import { toText, type Cell, type ItemConverter } from './item'
+
+/** A question of the level-set service. */
+export interface LevelSetQuestion {
+  outputs: {
+    /** Rows that begin with their operator. */
+    expressionDisplay?: string[] | null
+    result?: Cell | false
+    /** The operators (`s`) of the rows. */
+    expressionData?: { s?: string }[] | null
+  }
+}
+
+const isOperator = (sign?: string): sign is Operator =>
+  sign !== undefined && Object.hasOwn(syParams, sign)
+
+/** The service leaves out the result of what is no question. */
+export const convertQALeveldrillV2: ItemConverter<LevelSetQuestion> = ({ outputs }) => {
+  const { expressionDisplay: question, result } = outputs
+  if (!question || !result) return []
+
+  const operators = (outputs.expressionData ?? []).map(({ s }) => s)
+  const line = question.map((row, index) => {
+    const operator = operators[index] ?? (/^[-x÷]/.test(row) ? row[0] : '+')
+    return (index > 0 ? operator : '') + row.replace(/[-+x÷]/g, '')
+  })
+  const info = newQaInfo(operators.slice(1).find(isOperator) ?? '+')
+  return [{ question, answer: toText(result), info: { ...info, format: `${line.join('')}=` } }]
+}

@@ -1,0 +1,48 @@
+import { ownEntry } from '@/utils/ownEntry'
+import { calcTypeFormal, type CalcType } from './calcTypes'
+import type { ExerciseConfig, ExerciseMode } from './exerciseConfig'
+import { authTwins, isArithmetic } from './twins'
+
+const DISPLAY_MODES: readonly CalcType[] = [
+  'watchheartcal',
+  'listenheartcal',
+  'lightningcal',
+  'watchbeadcal',
+  'marathon',
+]
+
+type Parts = (config: ExerciseConfig) => (string | undefined)[]
+
+const modeLabel = ({ calcType }: ExerciseConfig) => ownEntry(calcTypeFormal, calcType)?.label
+
+const paper = ({ mode, level }: { mode?: string; level?: string | number } = {}) => [
+  mode,
+  `${level}级`,
+]
+
+/** What an exercise is called after, by the source of its questions. */
+const sources: Partial<Record<ExerciseMode, Parts>> = {
+  settopic: ({ params }) => ['综合题型', params?.calc],
+  formulas: () => ['口诀出题'],
+  leveldrill: ({ params }) => ['级别出题', ...paper(params)],
+  expertdrill: ({ params }) => ['能手出题', ...paper(params)],
+  basic: (config) => ['基本功', modeLabel(config)],
+  dsjj: (config) => [modeLabel(config)],
+  dbz: (config) => [modeLabel(config)],
+  twins: (config) => [modeLabel(config)],
+  drawbead: (config) => [modeLabel(config)],
+  formulasV2: () => ['口诀训练'],
+  plminusV2: ({ params }) => ['加减综合', params?.calsName],
+  multidrillV2: ({ params }) => ['乘算训练', params?.calsName],
+  dividedrillV2: ({ params }) => ['除算训练', params?.calsName],
+  leveldrillV2: ({ params }) => ['级别训练', ...paper(params?.apiParams?.data)],
+}
+
+/** The title of an exercise, such as "综合题型 · 加减算 · 闪电算 · 一脑双算". */
+export function getExerciseTitle(config: ExerciseConfig): string {
+  const source = ownEntry(sources, config.exerciseMode)?.(config) ?? []
+  const isDisplayed = isArithmetic(config) && DISPLAY_MODES.includes(config.calcType)
+  return [...source, isDisplayed && modeLabel(config), authTwins(config) && '一脑双算']
+    .filter(Boolean)
+    .join(' · ')
+}

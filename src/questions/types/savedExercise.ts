@@ -1,0 +1,38 @@
+import type { DbzOptions, DsjjOptions } from '../generators/chains'
+import type { SettopicParams } from '../generators/getExerciseQa'
+import type { TwinsOptions } from '../generators/twinSums'
+import type { FormulasParams } from '../formulas/formulaExercise'
+import type { LevelDrillParams } from '../levels/levelPapers'
+import type { DividedrillV2Params } from '../requests/dividedrillV2Params'
+import type { FormulasV2Body } from '../requests/formulasV2'
+import type { LevelSettings } from '../requests/leveldrillV2'
+import type { MultidrillV2Params } from '../requests/multidrillV2Params'
+import type { PlminusV2Params } from '../requests/plminusV2Params'
+import type { DrillRequest } from './drillRequest'
+import type { ExerciseConfig, ExerciseOptions } from './exerciseConfig'
+
+/** What each source makes its questions from. A drill's request holds the settings of its form. */
+interface Sources {
+  settopic: { params: SettopicParams }
+  drawbead: { params: SettopicParams }
+  formulas: { params: FormulasParams }
+  leveldrill: { params: LevelDrillParams }
+  expertdrill: { params: LevelDrillParams }
+  basic: { options: ExerciseOptions }
+  dbz: { options: ExerciseOptions & DbzOptions }
+  dsjj: { options: ExerciseOptions & DsjjOptions }
+  twins: { options: ExerciseOptions & TwinsOptions }
+  formulasV2: { params: DrillRequest<FormulasV2Body> }
+  plminusV2: { params: DrillRequest<{ params: PlminusV2Params }> }
+  multidrillV2: { params: DrillRequest<{ params: MultidrillV2Params }> }
+  dividedrillV2: { params: DrillRequest<{ params: DividedrillV2Params }> }
+  leveldrillV2: { params: DrillRequest<LevelSettings> }
+}
+
+/**
+ * The record from which an exercise can be made again and again. Homework and stages keep it; its
+ * `exerciseMode` tells the type of the rest.
+ */
+export type SavedExercise<Source extends keyof Sources = keyof Sources> = {
+  [Mode in Source]: ExerciseConfig & Sources[Mode] & { exerciseMode: Mode }
+}[Source]

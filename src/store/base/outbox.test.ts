@@ -1,0 +1,109 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { ref } from 'vue'
+import { ServerFailure } from '@/utils/serverFailure'
+import { deliver } from './deliveries'
+import { useOutbox } from './outbox'
+import { createPersistence } from './persistence'
+
+const KEY = 'app'
+const lost = new ServerFailure('', { isLost: true })
+const refused = new ServerFailure('no such homework', { code: 1 })
+
+/** All that arrives at the server, in order; `faults` says which saves fail, and how. */
+let arrivals: string[]
+let faults: Record<string, Error | undefined>
+
+async function serve(name: string) {
+  arrivals.push(name)
+  await Promise.resolve()
+  if (faults[name]) throw faults[name]
+  return `${name} saved`
+}
+
+beforeEach(() => {
+  localStorage.clear()
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  arrivals = []
+  faults = {}
+})
+
+/** The app as it starts with what is on the device. */
+function start(name = 'an') {
+  const persistence = createPersistence(KEY)
+  const user = ref(name)
+  const outbox = useOutbox(persistence, user, {
+    homework: ({ answers }: { answers: string[] }) => serve(answers.join()),
+    stage: async (right: number) => serve(`stage ${right}, ${await serve('stars')}`),
+  })
+  persistence.persist({ systemLocalStore: ref(true), outbox: outbox.savedEntries })
+  const sendWaiting = () => deliver(outbox.waiting(), () => user.value)
+  return { ...outbox, user, sendWaiting }
+}
+
+it('keeps a save from before its first request until it is taken, for its own user', async () => {
+  const answers = ['1', '2']
+  const first = start()
+  const saving = first.save('homework', { answers })
+  expect(localStorage.getItem(KEY)).toContain('"answers":["1","2"]')
+  answers.pop()
+  expect(await saving).toBe('1,2 saved')
+  expect(first.entries.value).toEqual([])
+
+  faults['3'] = lost
+  await expect(first.save('homework', { answers: ['3'] })).rejects.toBe(lost)
+  faults = {}
+  arrivals = []
+  expect(await start('bo').sendWaiting()).toEqual([])
+  const again = start()
+  await Promise.all([again.sendWaiting(), again.sendWaiting()])
+  expect(await start().sendWaiting()).toEqual([])
+  expect(arrivals).toEqual(['3'])
+})
+
+it('sends the saves of one thing in their order; what a newer one has replaced is dropped', async () => {
+  const { save, sendWaiting, entries } = start()
+  const put = (answer: string) => save('homework', { answers: [answer] }, 'part 7')
+
+  faults = { a: lost }
+  const both = [put('a'), put('b')]
+  for (const saving of both) await expect(saving).rejects.toBe(lost)
+  expect(arrivals).toEqual(['a'])
+
+  faults = { a: refused, b: refused }
+  expect(await sendWaiting()).toEqual([false])
+  faults = { a: refused }
+  arrivals = []
+  const newest = put('c')
+  await Promise.all([newest, sendWaiting()])
+  expect(arrivals).toEqual(['a', 'b', 'c'])
+  expect(entries.value).toEqual([])
+})
+
+it('never sends an old save of a thing while a newer one is under way', async () => {
+  const { save, sendWaiting } = start()
+  faults = { a: refused }
+  await expect(save('homework', { answers: ['a'] }, 'part 7')).rejects.toBe(refused)
+  const newer = save('homework', { answers: ['b'] }, 'part 7')
+  await vi.waitFor(() => expect(arrivals).toEqual(['a', 'a', 'b']), { interval: 0 })
+  faults = {}
+  await Promise.all([newer, sendWaiting()])
+  expect(arrivals).toEqual(['a', 'a', 'b'])
+})
+
+it('counts every run of a stage, and completes it when it goes out', async () => {
+  const { save, sendWaiting } = start()
+  faults = { stars: lost }
+  await expect(save('stage', 8)).rejects.toBe(lost)
+  faults = {}
+  await save('stage', 9)
+  expect(await sendWaiting()).toEqual([true])
+  const sent = arrivals.filter((name) => name !== 'stars')
+  expect(sent).toEqual(['stage 9, stars saved', 'stage 8, stars saved'])
+})
+
+it('starts with a broken entry among others', async () => {
+  const entry = { user: 'an', kind: 'homework', data: { answers: ['1'] } }
+  const saved = { outbox: [null, 7, {}, { ...entry, kind: 'unknown' }, entry] }
+  localStorage.setItem(KEY, JSON.stringify(saved))
+  expect(await start().sendWaiting()).toEqual([false, true])
+})

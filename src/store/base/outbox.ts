@@ -1,0 +1,116 @@
+import { computed, shallowRef, type Ref } from 'vue'
+import { isOutage, ServerFailure } from '@/utils/serverFailure'
+import type { Delivery } from './deliveries'
+import type { Persistence } from './persistence'
+import { isRecord } from './stateParts'
+
+/** Something that a user has done, until the server has saved it. */
+export interface Entry {
+  user: string
+  /** Names the function that sends it. */
+  kind: string
+  data: unknown
+  /** What it is a save of, where a newer save takes its place: a homework part, for one. */
+  thing?: string
+}
+
+/**
+ * The functions that send entries, by kind. One that needs more than the entry holds, such as a table of
+ * the server, asks for it each time: the entry stays as it was.
+ */
+type Senders = Record<string, (data: never) => Promise<unknown>>
+
+/**
+ * Keeps on the device what the server has to save. Saves of one thing go out in their order. The app
+ * says when what waits is sent once more: it hands `waiting` to `deliver`.
+ */
+export function useOutbox<All extends Senders>(
+  { mutation }: Persistence,
+  /** Whose saves are made and sent now. */
+  user: Readonly<Ref<string>>,
+  senders: All,
+  /** Reads an entry that another version has stored. */
+  restore: (saved: Record<string, unknown>) => unknown = (saved) => saved,
+) {
+  const entries = shallowRef<Entry[]>([])
+  const underWay = new Map<Entry, Promise<unknown>>()
+
+  /** The waiting saves of what an entry saves, oldest first. */
+  const savesLike = ({ user, kind, thing }: Entry) =>
+    entries.value.filter((one) => one.user === user && one.kind === kind && one.thing === thing)
+
+  function olderThan(entry: Entry) {
+    const saves = entry.thing === undefined ? [] : savesLike(entry)
+    return saves.slice(0, Math.max(saves.indexOf(entry), 0))
+  }
+
+  /** The latest save of a thing takes those before it along; after it, they would undo it. */
+  const isLatest = (entry: Entry) =>
+    entry.thing === undefined ? entries.value.includes(entry) : savesLike(entry).at(-1) === entry
+
+  const add = mutation((entry: Entry) => {
+    entries.value = [...entries.value, entry]
+  })
+  const drop = mutation((taken: Entry) => {
+    const done = [taken, ...olderThan(taken)]
+    entries.value = entries.value.filter((one) => !done.includes(one))
+  })
+
+  async function sendBefore(entry: Entry, older: Entry) {
+    try {
+      await send(older)
+    } catch (error) {
+      if (isOutage(error)) throw error
+      console.error(`The server did not take an earlier ${older.kind}:`, String(error))
+    }
+    if (user.value !== entry.user) throw new ServerFailure('The user has left', { told: true })
+  }
+
+  async function submit(entry: Entry) {
+    const older = olderThan(entry).at(-1)
+    if (older) await sendBefore(entry, older)
+    const reply = await senders[entry.kind](entry.data as never)
+    drop(entry)
+    return reply
+  }
+
+  function send(entry: Entry): Promise<unknown> {
+    const reply = underWay.get(entry) ?? submit(entry).finally(() => underWay.delete(entry))
+    underWay.set(entry, reply)
+    return reply
+  }
+
+  return {
+    entries,
+    /** The entries for `persist`: what comes from the device is brought into form. */
+    savedEntries: computed({
+      get: () => entries.value,
+      set(saved: unknown[]) {
+        entries.value = saved.filter(isRecord).map(restore) as Entry[]
+      },
+    }),
+
+    /** Sends a save that is on the device by then. Resolves with the reply; after a failure it waits. */
+    async save<Kind extends keyof All & string>(
+      kind: Kind,
+      data: Parameters<All[Kind]>[0],
+      thing?: string,
+    ): Promise<Awaited<ReturnType<All[Kind]>>> {
+      // A copy, just as a restart would find it: the caller may go on with its own.
+      const copy: unknown = JSON.parse(JSON.stringify(data))
+      const entry: Entry = { user: user.value, kind, data: copy, thing }
+      add(entry)
+      return (await send(entry)) as Awaited<ReturnType<All[Kind]>>
+    },
+
+    /** What the present user's earlier saves have left here. */
+    waiting: () =>
+      entries.value
+        .filter((entry) => entry.user === user.value && isLatest(entry))
+        .map((entry): Delivery => ({
+          what: `a ${entry.kind}`,
+          isWaiting: () => isLatest(entry),
+          send: () => send(entry),
+        })),
+  }
+}
