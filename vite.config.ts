@@ -1,9 +1,10 @@
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
-import { loadEnv } from 'vite'
-import { defineConfig } from 'vitest/config'
+import { loadEnv, mergeConfig } from 'vite'
+import { defineConfig, type ViteUserConfig } from 'vitest/config'
 import manifest from './package.json' with { type: 'json' }
 import { contentPolicyTag } from './scripts/contentPolicy.ts'
+import { frontEndConfig, ownSettings } from './scripts/frontEnds.ts'
 
 const path = (relative: string) => fileURLToPath(new URL(relative, import.meta.url))
 
@@ -23,15 +24,12 @@ export default defineConfig(({ mode }) => {
   const settings = loadEnv(mode, path('.'), 'APP_')
   const { APP_MODE = 'competition' } = settings
 
-  return {
+  const shared: ViteUserConfig = {
     base: './',
     envPrefix: 'APP_',
-    plugins: [vue(), appFont, contentPolicyTag(settings)],
+    plugins: [vue(), appFont, contentPolicyTag({ ...settings, ...ownSettings(APP_MODE, mode) })],
     resolve: {
-      alias: {
-        '@front-end': path(`./src/frontEnds/${APP_MODE}/index.ts`),
-        '@': path('./src'),
-      },
+      alias: { '@': path('./src') },
     },
     define: {
       // The SockJS client expects Node's name for the global object.
@@ -54,4 +52,5 @@ export default defineConfig(({ mode }) => {
       restoreMocks: true,
     },
   }
+  return mergeConfig(shared, frontEndConfig(APP_MODE, mode))
 })

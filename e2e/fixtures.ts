@@ -26,10 +26,10 @@ export async function createService(options: Partial<SandboxOptions> = {}) {
     start: async () => {
       service = await startSandbox({ ...options, port, client: 'built' })
     },
-    /** The calls that arrived below a path. */
-    arrivals: async (path: string) =>
+    /** The calls that arrived below a path, of the contest server if `server` names no other. */
+    arrivals: async (path: string, server = '/api') =>
       ((await control('GET', '/requests')) as Arrival[]).filter((call) =>
-        call.path.startsWith(`/api${path}`),
+        call.path.startsWith(server + path),
       ),
     disturb: (fault: Fault) => control('POST', '/faults', { ...fault, path: `/api${fault.path}` }),
     endFaults: () => control('DELETE', '/faults'),
@@ -43,12 +43,15 @@ export async function createService(options: Partial<SandboxOptions> = {}) {
 export type Service = Awaited<ReturnType<typeof createService>>
 
 export const test = base.extend<{
+  /** The one that the service serves. */
+  frontEnd: string
   service: Service
   /** A second contest server, at the address that the server drawer offers. */
   otherService: Service
 }>({
-  service: async ({}, use) => {
-    const service = await createService()
+  frontEnd: ['competition', { option: true }],
+  service: async ({ frontEnd }, use) => {
+    const service = await createService({ frontEnd })
     await use(service)
     await service.stop()
   },

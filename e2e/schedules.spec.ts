@@ -7,8 +7,11 @@ const events = [
   { pattern: 2, questions: 2 },
 ] as const
 
+/** An answer whose reply a reload or a hurried clock has cut off goes out once more. */
 const answersOf = async (contest: Contest) =>
-  (await contest.records()).slice(0, 3).map(({ arrivals }) => arrivals.map(({ answer }) => answer))
+  (await contest.records())
+    .slice(0, 3)
+    .map(({ arrivals }) => [...new Set(arrivals.map(({ answer }) => answer))])
 
 test('a paper goes on while the organisers prepare the next one, also after a reload', async ({
   page,

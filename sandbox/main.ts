@@ -1,30 +1,50 @@
+import { ownSettings } from '../scripts/frontEnds'
 import { startSandbox } from './service'
-import { setting } from './settings'
+import { CLIENT_MODE, setting } from './settings'
 import { accounts, createWorld } from './world'
 
 const FIRST_PORT = Number(process.env.PORT) || 8090
+/** Between the apps' ports: room for one that is taken, and for the tests' second contest server. */
+const PORT_STEP = 10
+
 const world = createWorld({ isLive: true })
 const client = process.argv.includes('--built') ? 'built' : 'source'
 
-async function startAt(port: number): ReturnType<typeof startSandbox> {
+/** Every front end that has screens, with those who can sign in. */
+const apps = [
+  { frontEnd: 'competition', accounts },
+  {
+    frontEnd: 'student',
+    accounts: world.school.students.accounts.map(({ account, password, name }) => ({
+      loginName: account,
+      password,
+      shows: name,
+    })),
+  },
+]
+
+async function startAt(port: number, frontEnd: string): ReturnType<typeof startSandbox> {
   try {
-    return await startSandbox({ port, client, world })
+    return await startSandbox({ port, client, frontEnd, world })
   } catch (error) {
     if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error
-    return startAt(port + 1)
+    return startAt(port + 1, frontEnd)
   }
 }
-
-const { url } = await startAt(FIRST_PORT)
 
 const row = (...[loginName, password, shows]: string[]) =>
   `  ${loginName.padEnd(13)}${password.padEnd(10)}${shows}`
 
-console.info(`
-${setting('APP_TITLE')} runs at ${url}
+for (const [index, { frontEnd, accounts }] of apps.entries()) {
+  const { url } = await startAt(FIRST_PORT + index * PORT_STEP, frontEnd)
+  // The others are prepared when they are first opened.
+  if (index === 0) await fetch(url)
+  const title = ownSettings(frontEnd, CLIENT_MODE).APP_TITLE ?? setting('APP_TITLE')
+
+  console.info(`
+${title} runs at ${url}
 
 ${row('account', 'password', 'shows')}
-${accounts.map((account) => row(account.loginName, account.password, account.shows)).join('\n')}
-
-Ctrl-C ends it.
-`)
+${accounts.map(({ loginName, password, shows }) => row(loginName, password, shows)).join('\n')}`)
+}
+console.info('\nCtrl-C ends it.\n')

@@ -4,7 +4,9 @@ import type { AddressInfo, Socket } from 'node:net'
 import { join } from 'node:path'
 import { openCommandChannel } from './command/channel'
 import { controlCalls, type Control } from './control/control'
+import { takeCall } from './control/takeCall'
 import { restApi } from './rest/api'
+import { schoolApi } from './school/api'
 import { projectRoot } from './settings'
 import { objectStorage, SIGNED_HEADERS } from './storage/storage'
 import { openClient, type Client, type ClientKind } from './web/client'
@@ -17,6 +19,8 @@ export interface SandboxOptions {
   /** 0 takes a free one. */
   port: number
   client?: ClientKind
+  /** The one that the client is; by default the contest client. */
+  frontEnd?: string
   /** What the service knows at its start; it survives a restart in the hands of the caller. */
   world?: World
   /** The address to listen at; by default only this machine gets through. */
@@ -25,9 +29,9 @@ export interface SandboxOptions {
 
 const files = (path: string) => folder(join(projectRoot, path))
 
-/** The local contest service: all that the client expects of its server, on one port. */
+/** The local services: all that the apps expect of their servers, on one port. */
 export async function startSandbox(options: SandboxOptions) {
-  const { world = createWorld() } = options
+  const { world = createWorld(), frontEnd = 'competition' } = options
   const control: Control = { requests: [], faults: [] }
   let client: Promise<Client> | undefined
 
@@ -61,6 +65,9 @@ export async function startSandbox(options: SandboxOptions) {
   const storage = forAllOrigins(objectStorage(world, control), SIGNED_HEADERS)
   const areas = new Map<string, Handler>([
     ['api', forAllOrigins(restApi(world, control))],
+    ['school', forAllOrigins(schoolApi(world, control))],
+    // Tests answer for the drill service, with the `envelope` of a fault.
+    ['drills', (exchange) => takeCall(control, exchange, () => ({ status: 501 }))],
     ['storage', storage],
     ['files', forAllOrigins(files('sandbox/files'))],
     ['packages', termsPages()],
@@ -80,7 +87,7 @@ export async function startSandbox(options: SandboxOptions) {
   server.listen(options.port, options.host ?? '127.0.0.1')
   await once(server, 'listening')
   const { port } = server.address() as AddressInfo
-  client = openClient(options.client ?? 'none', server)
+  client = openClient(options.client ?? 'none', frontEnd, server)
   await client.catch(async (error: unknown) => {
     client = undefined
     await stop()

@@ -8,6 +8,7 @@ import type {
 } from '../src/api/competition/types'
 import { contestEvents, type ContestEvent } from './contest/events'
 import { createContests, type Contests } from './contest/record'
+import { createSchool, type School } from './school/people'
 
 export interface Organiser {
   id: Id
@@ -42,12 +43,13 @@ export interface Person {
   players: Player[]
 }
 
-/** Everything that the contest server knows. It lives as long as the service. */
+/** Everything that the servers know. It lives as long as the service. */
 export interface World {
   organisers: Organiser[]
   areas: AreaConfig[]
   people: Person[]
   contests: Contests
+  school: School
   /** Opens the previews of events. */
   previewToken: string
   /** Who holds which token. */
@@ -142,6 +144,7 @@ export const createWorld = (options?: Parameters<typeof createContests>[0]): Wor
   ],
   people: people(),
   contests: createContests(options),
+  school: createSchool(),
   previewToken: randomUUID(),
   tokens: new Map(),
   seats: new Map(),

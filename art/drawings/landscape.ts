@@ -12,7 +12,7 @@ const air = '#293242'
 export const starlight = '#4c5d80'
 const moon: Tones = { light: '#566a92', mid: '#485a7d', dark: '#3b4a68' }
 
-interface Hills {
+export interface Hills {
   tones: Tones
   /** After this width they repeat. */
   period: number
@@ -23,7 +23,7 @@ interface Hills {
   treeSize: number
 }
 
-const far: Hills = {
+export const far: Hills = {
   tones: { light: '#303c51', mid: '#303c51', dark: '#303c51' },
   period: width,
   base: 800,
@@ -31,7 +31,7 @@ const far: Hills = {
   trees: [],
   treeSize: 0,
 }
-const middle: Hills = {
+export const middle: Hills = {
   tones: { light: '#41516d', mid: '#36445b', dark: '#2c384c' },
   period: width / 2,
   base: 920,
@@ -44,7 +44,7 @@ const middle: Hills = {
   ],
   treeSize: 1,
 }
-const near: Hills = {
+export const near: Hills = {
   tones: { light: '#34425a', mid: '#232c3c', dark: '#1d2533' },
   period: width,
   base: 1070,
@@ -65,7 +65,10 @@ const tree = (x: number, foot: number, beads: number, tones: Tones, scale: numbe
   ).join('')
 
 /** `passed`: how far we have travelled to the right, in periods. */
-function hills({ tones, period, base, waves, trees, treeSize }: Hills, passed: number): string {
+export function hills(
+  { tones, period, base, waves, trees, treeSize }: Hills,
+  passed: number,
+): string {
   const shift = (passed % 1) * period
   const ridge = (x: number) =>
     waves.reduce(

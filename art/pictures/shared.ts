@@ -8,7 +8,6 @@ import { folder, type Picture } from './picture'
 
 const assets = 'src/assets/static'
 const components = 'src/scenes/components'
-const student = 'src/scenes/student'
 
 /** What the front ends have in common. */
 export const shared: Picture[] = [
@@ -19,6 +18,6 @@ export const shared: Picture[] = [
   ...folder(components, 1368, { victory, fail }),
   ...folder(components, 60, { zhifayanshi_set_ic_close: close }),
   ...folder(components, 480, { basic_bg_progress: progress }),
-  ...folder(student, 72, { pull_ic: arrowDown, love_solid: lifeLeft, love_hollow: lifeLost }),
-  ...folder(`${student}/twins`, 400, { avatar_man: boy, avatar_woman: girl }),
+  ...folder(components, 72, { pull_ic: arrowDown, love_solid: lifeLeft, love_hollow: lifeLost }),
+  ...folder(`${components}/twins`, 400, { avatar_man: boy, avatar_woman: girl }),
 ]

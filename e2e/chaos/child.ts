@@ -156,6 +156,7 @@ export function createChild(surroundings: Surroundings) {
   const PRESSED = [
     'signedOut',
     'consent',
+    'names',
     'picker',
     'soundTest',
     'silence',

@@ -31,7 +31,7 @@ async function installApp(context: BrowserContext) {
     (route) => {
       const { pathname } = new URL(route.request().url())
       if (pathname.startsWith(TERMS)) return route.abort('aborted')
-      const folder = pathname.startsWith('/bridge/') ? 'sandbox' : 'dist'
+      const folder = pathname.startsWith('/bridge/') ? 'sandbox' : 'dist/competition'
       const file = pathname === '/' ? 'index.html' : pathname
       return route.fulfill({ path: join(projectRoot, folder, file) })
     },

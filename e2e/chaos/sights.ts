@@ -5,6 +5,7 @@ export const SIGHTS = {
   busy: '.busy',
   signedOut: '.el-message-box__btns .el-button--primary',
   consent: '[aria-modal] footer .push-button:last-child',
+  names: '.login .optionRow .name',
   account: '.login .submit',
   picker: '.picker .push-button',
   speechMissing: '.download-fail .redo',

@@ -6,14 +6,14 @@ import type { World } from '../world'
 import { contestControls, playerNamed } from './contest'
 import type { Fault } from './faults'
 
-/** A call of the REST interface or the object storage that arrived. */
+/** A call of any server or the object storage that arrived. */
 export interface Arrival {
   method: string
   path: string
   query: Record<string, string>
   /** As it came. */
   body?: unknown
-  /** Id of the player whose token it carried. */
+  /** Id or account of the user whose token it carried. */
   user?: unknown
 }
 

@@ -1,8 +1,8 @@
 import { randomBytes } from 'node:crypto'
 import type { MergeRequest } from '../../src/api/competition/types'
 import type { Control } from '../control/control'
-import { respond } from '../control/faults'
-import { readJson, Refusal, replyTo, type Handler, type Reply } from '../web/http'
+import { takeCall } from '../control/takeCall'
+import { Refusal, replyTo, type Handler, type Reply } from '../web/http'
 import type { World } from '../world'
 import { appCalls } from './app'
 import { textsOf, type Area, type Call } from './call'
@@ -84,21 +84,17 @@ export function restApi(world: World, control: Control): Handler {
     return Object.fromEntries(await Promise.all(envelopes))
   }
 
-  return async ({ request, response, url, path }) => {
-    const { method = 'GET', headers } = request
-    const token = headers.authorization?.replace(/^Bearer /, '') ?? ''
-    const query = Object.fromEntries(url.searchParams)
-    const body = await readJson(request)
-    const user = world.tokens.get(token)?.id
-    control.requests.push({ method, path: url.pathname, query, body, user })
-
+  return (exchange) => {
     const signIn: Call['signIn'] = (player) => {
       const newToken = randomBytes(24).toString('base64url')
       world.tokens.set(newToken, player)
-      response.setHeader('Authorization', `Bearer ${newToken}`)
+      exchange.response.setHeader('Authorization', `Bearer ${newToken}`)
     }
-    await respond(response, control.faults, url.pathname, () =>
-      answer(method, path, { query, body, token, signIn }),
+    return takeCall(
+      control,
+      exchange,
+      ({ method, path, ...call }) => answer(method, path, { ...call, signIn }),
+      (token) => world.tokens.get(token)?.id,
     )
   }
 }

@@ -1,16 +1,18 @@
 import { enableAutoUnmount, mount } from '@vue/test-utils'
-import { createPinia } from 'pinia'
+import { createPinia, type Pinia } from 'pinia'
 import { afterEach, vi } from 'vitest'
 import type { Component } from 'vue'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { createTranslator } from '@/i18n'
 import { contestTraits } from '@/frontEnds/competition/traits'
 import { useCompetitionStore } from '@/store/competition'
-import { provideHost } from '@/utils/host'
+import { provideHost, type AppStore } from '@/utils/host'
 
-type Store = ReturnType<typeof useCompetitionStore>
+type ContestStore = ReturnType<typeof useCompetitionStore>
 
-interface Options {
+interface Options<Store extends AppStore> {
+  /** That of another front end; else it is the contest client. */
+  useStore?: (pinia: Pinia) => Store
   props?: Record<string, unknown>
   /** Fills the store before the part is created. */
   prepare?: (store: Store) => void
@@ -21,19 +23,22 @@ enableAutoUnmount(afterEach)
 const nothing: Component = { render: () => null }
 
 /**
- * Mounts a part of the contest client with what the start of the page gives it: a fresh store, a
+ * Mounts a part of an app with what the start of the page gives it: a fresh store, a
  * router that knows every path, the translator and the host.
  */
-export function mountApp(component: Component, { props, prepare }: Options = {}) {
+export function mountApp<Store extends AppStore = ContestStore>(
+  component: Component,
+  { useStore, props, prepare }: Options<Store> = {},
+) {
   localStorage.clear()
   const pinia = createPinia()
-  const store = useCompetitionStore(pinia)
+  const store = (useStore ?? useCompetitionStore)(pinia) as Store
   const router = createRouter({
     history: createMemoryHistory(),
     routes: [{ path: '/:path(.*)*', component: nothing }],
   })
   const showLogin = vi.fn()
-  provideHost({ store, frontEnd: contestTraits, showLogin })
+  provideHost({ store, frontEnd: { ...contestTraits, isContest: !useStore }, showLogin })
   prepare?.(store)
 
   const plugins = [pinia, router, createTranslator('zh_CN')]
@@ -42,7 +47,7 @@ export function mountApp(component: Component, { props, prepare }: Options = {})
 }
 
 /** Runs a composition function in a component of such an app. */
-export function runInApp<Result>(compose: () => Result, options?: Options) {
+export function runInApp<Result>(compose: () => Result, options?: Options<ContestStore>) {
   let result!: Result
   const setup = () => {
     result = compose()

@@ -1,0 +1,48 @@
+// @vitest-environment node
+import { afterEach, beforeEach, expect, it } from 'vitest'
+import { startSandbox } from '../service'
+import { caller } from '../testPlayer'
+
+let service: Awaited<ReturnType<typeof startSandbox>>
+beforeEach(async () => {
+  service = await startSandbox({ port: 0 })
+})
+afterEach(() => service.stop())
+
+type Reply = { code: number; data: Record<string, string> }
+
+async function signIn(prefix: string, account: string, password = '123456') {
+  const login = await caller(`${service.url}/school`)<Reply>(`POST ${prefix}/login/login`, {
+    account,
+    password,
+  })
+  const [token] = Object.values(login.data ?? {})
+  return { login, call: caller(`${service.url}/school`, { Authorization: `Bearer ${token}` }) }
+}
+
+it('lets students and teachers in, each at their own door', async () => {
+  const student = await signIn('/student', 's1001')
+  expect(student.login.data).toHaveProperty('Student-Token')
+  expect(await student.call('GET /student/user/getInfo')).toMatchObject({
+    data: { userInfo: { account: 's1001', name: '林小满' } },
+  })
+  expect(await student.call('GET /teacher/user/getInfo')).toMatchObject({ code: 401 })
+  expect((await signIn('/teacher', 't01')).login.data).toHaveProperty('Teacher-Token')
+  expect((await signIn('/teacher', 's1001')).login.code).toBe(1)
+})
+
+it('takes a new password and new fields, and never the account itself', async () => {
+  const { call } = await signIn('/student', 's1002')
+  const change = { old_password: '123456', password: 'abacus', repassword: 'abacus' }
+  expect(await call('PUT /student/user/resetPassword', change)).toMatchObject({ code: 0 })
+  expect(await call('PUT /student/user/save', { read_ten: 0 })).toMatchObject({ code: 0 })
+  expect(await call('PUT /student/user/save', { account: 's1001' })).toMatchObject({ code: 1 })
+  await call('POST /student/login/logout')
+  expect(await call('GET /student/user/getInfo')).toMatchObject({ code: 401 })
+
+  expect((await signIn('/student', 's1002')).login.code).toBe(1)
+  const again = await signIn('/student', 's1002', 'abacus')
+  expect(await again.call('GET /student/user/getInfo')).toMatchObject({
+    data: { userInfo: { account: 's1002', read_ten: 0 } },
+  })
+})

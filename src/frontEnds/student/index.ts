@@ -1,0 +1,16 @@
+import { storageKey, useStudentStore } from '@/store/student'
+import type { FrontEnd } from '../frontEnd'
+import { studentRoutes } from './routes'
+
+/** The students' practice app. */
+export const frontEnd: FrontEnd = {
+  terminal: 'student',
+  isContest: false,
+  downloadsSpeech: false,
+  sumColour: 'default',
+  storageKey,
+  pageScale: 'page',
+  routes: studentRoutes,
+  signIn: { routes: ['login'], isOptional: false, home: '/' },
+  useStore: useStudentStore,
+}
