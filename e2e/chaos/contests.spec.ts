@@ -1,8 +1,11 @@
 import { test } from '@playwright/test'
 import { playContests } from './run'
 
-/** Among them: a full storage, halves of a pair, an event cut short, a child ordered to the tablet. */
-const SEEDS = '3,9,17,56'
+/**
+ * Among them: a busy server, a full storage, broken rows, missing recordings, a tablet that nobody has
+ * touched, halves of a pair, an event cut short, a child ordered to the tablet.
+ */
+const SEEDS = '5,8,34,56'
 
 /** Seeds written as "3,10-12". */
 const seedsFrom = (text: string) =>

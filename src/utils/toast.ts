@@ -41,3 +41,6 @@ export function toast(
     onClose,
   })
 }
+
+/** Before something that no error of the past may cover. */
+export const closeErrors = () => ElMessage.closeAll('error')

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { runInApp } from '@/testing/mountApp'
 import type { CalcOptions } from '@/questions/types/calcOptions'
 import { newQa, type Qa } from '@/questions/types/qa'
+import { toast } from '@/utils/toast'
 import type { FrameHooks } from './hooks'
 import { usePracticeFrame } from './usePracticeFrame'
 
@@ -50,6 +51,14 @@ describe('a start', () => {
     const { frame } = open({}, { scheduleId: 8 })
     expect(await frame.startCalc([unknown])).toBe(true)
     expect(frame.currentPageOrder).toBe('calcModeView')
+  })
+
+  it('takes away errors, which would cover its questions', async () => {
+    const onClose = vi.fn()
+    toast('error', '服务器异常', { duration: 0, onClose })
+    await open().frame.startCalc([exercise(['1'])])
+    await vi.advanceTimersByTimeAsync(0)
+    expect(onClose).toHaveBeenCalled()
   })
 
   it('never writes to the records of the caller', async () => {

@@ -6,6 +6,7 @@ import type { CalcOptions } from '@/questions/types/calcOptions'
 import type { CalcStatisticalRow } from '@/questions/types/calcStatisticalRow'
 import { timeOrigin } from '@/utils/hiddenTime'
 import { useAppStore } from '@/utils/host'
+import { closeErrors } from '@/utils/toast'
 import { useBusyOverlay } from '../../page/useBusyOverlay'
 import { hasMode, loadModes } from '../modes'
 import { usePaper } from '../paper'
@@ -80,6 +81,7 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
     }
     if (start !== starts) return false
 
+    closeErrors()
     calcOptionsList.value = own
     calcStatistical.value = []
     parts.value = toPlay
