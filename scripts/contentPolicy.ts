@@ -1,5 +1,5 @@
 import type { Plugin } from 'vite'
-import { servers } from '../src/config/servers.ts'
+import * as servers from '../src/config/servers.ts'
 
 type Settings = Record<string, string | undefined>
 

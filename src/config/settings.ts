@@ -1,4 +1,4 @@
-import { servers } from './servers'
+import * as servers from './servers'
 
 /** One contest server that the drawer offers. */
 export interface ServerEntry {
@@ -10,9 +10,6 @@ function required(name: string, value: string | undefined): string {
   if (!value) throw new Error(`The setting ${name} is missing from this build (see .env.example)`)
   return value
 }
-
-/** The address of a server without which the app's calls lead nowhere. */
-const addressOf = (name: keyof typeof servers) => required(name, servers[name]())
 
 function serverList(): ServerEntry[] {
   return [
@@ -53,21 +50,17 @@ export const settings = {
   get accountKey() {
     return required('APP_ACCOUNT_KEY', import.meta.env.APP_ACCOUNT_KEY)
   },
-  /** The server that students and teachers share. */
-  get schoolApi() {
-    return addressOf('APP_BASE_API_STUD_TCR')
-  },
-  get classroomApi() {
-    return addressOf('APP_BASE_API')
-  },
-  /** Takes the questions that teachers set. */
-  get questionApi() {
-    return addressOf('APP_BASE_API_1')
-  },
-  get drillApi() {
-    return addressOf('APP_BASE_API_3')
-  },
-  get levelSetApi() {
-    return addressOf('APP_BASE_API_4')
-  },
 }
+
+/*
+ * Servers without which an app's calls lead nowhere. They are no members of `settings`, so that a bundle
+ * holds those of its own app alone.
+ */
+
+/** The server that students and teachers share. */
+export const schoolApi = () => required('APP_BASE_API_STUD_TCR', servers.APP_BASE_API_STUD_TCR())
+export const classroomApi = () => required('APP_BASE_API', servers.APP_BASE_API())
+/** Takes the questions that teachers set. */
+export const questionApi = () => required('APP_BASE_API_1', servers.APP_BASE_API_1())
+export const drillApi = () => required('APP_BASE_API_3', servers.APP_BASE_API_3())
+export const levelSetApi = () => required('APP_BASE_API_4', servers.APP_BASE_API_4())

@@ -1,4 +1,4 @@
-import { settings } from '@/config/settings'
+import { drillApi, levelSetApi } from '@/config/settings'
 import type { DrillBody } from '../types/drillRequest'
 import { targetTerminal } from '@/utils/platform'
 import { request, type ApiReply } from '@/utils/request'
@@ -26,7 +26,7 @@ const drill =
   (path: string, field: string): DrillApi =>
   async (body) => {
     const terminal = targetTerminal() === 'student' ? 'student' : 'classroomv2'
-    const data = await post(`${settings.drillApi}/${terminal}${path}`, body)
+    const data = await post(`${drillApi()}/${terminal}${path}`, body)
     return { items: data?.[field], statistics: data?.statistics }
   }
 
@@ -66,6 +66,6 @@ export const dividedrillApis = {
 /** The level-set service; its reply is the list itself. */
 export const levelApis = {
   levelIssueSetApi: async (body: DrillBody) => ({
-    items: await post(`${settings.levelSetApi}/core/gen`, body),
+    items: await post(`${levelSetApi()}/core/gen`, body),
   }),
 }

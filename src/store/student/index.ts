@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { markRaw, ref } from 'vue'
 import * as api from '@/api/student'
 import boy from '@/scenes/components/twins/avatar_man.png'
-import { settings } from '@/config/settings'
+import { schoolApi } from '@/config/settings'
 import { getAC } from '@/utils/audios'
 import { useAccount } from '../base/account'
 import { useFrameState } from '../base/frame'
@@ -22,7 +22,7 @@ export const useStudentStore = defineStore('student', () => {
       api: api.account,
       tokenField: 'Student-Token',
       getInstitution: api.getPersonal,
-      pictures: { server: settings.schoolApi, standIn: boy },
+      pictures: { server: schoolApi(), standIn: boy },
     },
   )
   /** The terms still have to open by themselves. */
