@@ -5,6 +5,9 @@ interface Copy extends DBSchema {
   parts: { key: string; value: string }
 }
 
+/** Milliseconds after which a state that found no room is written again. */
+const RETRY = 1000
+
 /**
  * A copy of a state in IndexedDB, which is on the disk within milliseconds. Only the parts that
  * have changed are written; together, so that the copy is always one moment's state.
@@ -15,6 +18,7 @@ export function createDiskCopy(name: string) {
   let stored: Parts | undefined
   let latest: Parts | undefined
   let isWriting = false
+  let retry: ReturnType<typeof setTimeout> | undefined
 
   const connect = () =>
     (connection ??= openDB<Copy>(name, 1, {
@@ -54,12 +58,15 @@ export function createDiskCopy(name: string) {
     while (latest) {
       const next: Parts = latest
       latest = undefined
+      clearTimeout(retry)
       try {
         await writeChanges(next)
       } catch (error) {
         if (stored) console.error(`The state ${name} does not reach the disk:`, String(error))
         stored = undefined
         connection = undefined
+        // There may be room again before anything else changes.
+        retry = setTimeout(() => void write(next), RETRY)
       }
     }
     isWriting = false
