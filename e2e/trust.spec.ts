@@ -123,7 +123,7 @@ test('a build takes its settings along, and nothing else of its machine', async 
   const page = text.find((content) => content.startsWith('<!doctype')) ?? ''
   const [, connections] = /connect-src ([^;]*)/.exec(page) ?? []
   expect(connections).toBe(
-    "'self' https://*.storage.example https://school.example https://hall.example:8443 " +
-      'wss://*.storage.example wss://school.example wss://hall.example:8443',
+    "'self' https://school.example https://*.storage.example https://hall.example:8443 " +
+      'wss://school.example wss://*.storage.example wss://hall.example:8443',
   )
 })
