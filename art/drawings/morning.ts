@@ -27,7 +27,7 @@ const meadow: Hills = {
   trees: [],
 }
 
-const cloud = (x: number, y: number, w: number) =>
+export const cloud = (x: number, y: number, w: number) =>
   fill(bar(x, y, w, 64), paper.light) + fill(bar(x + w * 0.22, y - 40, w * 0.5, 90), paper.light)
 
 const standing = 'M-34 70V112M34 70V112'
