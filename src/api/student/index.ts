@@ -1,14 +1,11 @@
 import { schoolApi } from '@/config/settings'
-import { request, type ApiReply } from '@/utils/request'
-import { accountCalls } from '../accountCalls'
-import type { StudentUserInfo } from './types'
+import { accountCalls, callsTo } from '../accountCalls'
+import type * as Server from './types'
 
-const PREFIX = '/student'
+const call = callsTo(schoolApi, '/student')
 
-export const account = accountCalls<StudentUserInfo>(schoolApi(), PREFIX)
+export const { login, logout, getUserInfo, updateUserInfo, setPwd } =
+  accountCalls<Server.StudentUserInfo>(call)
 
 /** The student's institution. */
-export const getPersonal = () =>
-  request<ApiReply<{ name?: string } | null>>({
-    url: `${schoolApi()}${PREFIX}/setting/getPersonal`,
-  })
+export const getPersonal = () => call<Server.InstitutionInfo | null>('GET', '/setting/getPersonal')
