@@ -65,6 +65,13 @@ const glasses = [-36, 36]
   .concat(stroke('M-9 -20Q0 -26 9 -20', brown.mid, 6))
   .join('')
 
+export const teacherBead = (
+  x: number,
+  y: number,
+  pose: Parameters<typeof friend>[3],
+  scale: number,
+) => friend(x, y, violet, pose, scale) + move(x, y, glasses, scale)
+
 const standing = 'M-34 70V112M34 70V112'
 
 /** A lesson out of doors. The sign-in card covers the right. */
@@ -81,14 +88,12 @@ export const lesson: Drawing = {
     move(130, 420, largeAbacus) +
     hills(meadow, 0) +
     stroke('M826 800L716 640', brown.mid, 10) +
-    friend(
+    teacherBead(
       930,
       850,
-      violet,
       { mood: 'friendly', arms: 'M-88 10L-104 -50M88 20L118 62', legs: standing },
       1.15,
     ) +
-    move(930, 850, glasses, 1.15) +
     friend(
       270,
       1040,

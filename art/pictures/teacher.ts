@@ -1,6 +1,7 @@
 import { someBoy, someGirl } from '../drawings/child'
 import { lesson, paleHills } from '../drawings/lesson'
 import { leftOfTitle, menu, rightOfTitle } from '../drawings/menu'
+import { emptyBox, published } from '../drawings/publishing'
 import { folder, type Picture } from './picture'
 
 const scenes = 'src/scenes/teacher'
@@ -13,6 +14,7 @@ export const teacher: Picture[] = [
     TitleDecoration_line_left: leftOfTitle,
     TitleDecoration_line_right: rightOfTitle,
   }),
+  ...folder(scenes, 576, { noneData: emptyBox, publishComplete: published }),
   ...folder(`${scenes}/head_portrait`, 400, {
     head_portrait_boy: someBoy,
     head_portrait_girl: someGirl,
