@@ -1,4 +1,3 @@
-import { someBoy, someGirl } from '../drawings/child'
 import { lesson, paleHills } from '../drawings/lesson'
 import { leftOfTitle, menu, rightOfTitle } from '../drawings/menu'
 import { emptyBox, published } from '../drawings/publishing'
@@ -15,8 +14,4 @@ export const teacher: Picture[] = [
     TitleDecoration_line_right: rightOfTitle,
   }),
   ...folder(scenes, 576, { noneData: emptyBox, publishComplete: published }),
-  ...folder(`${scenes}/head_portrait`, 400, {
-    head_portrait_boy: someBoy,
-    head_portrait_girl: someGirl,
-  }),
 ]

@@ -1,6 +1,6 @@
 import { computed, markRaw, ref, type Ref } from 'vue'
 import type { AccountCalls, AccountRecord } from '@/api/accountCalls'
-import boy from '@/scenes/components/twins/avatar_man.png'
+import boy from '@/scenes/components/head_portrait/head_portrait_boy.png'
 import { getAC } from '@/utils/audios'
 import { serverPicture } from '@/utils/serverPicture'
 import { useAbacusSettings } from './abacusSettings'
