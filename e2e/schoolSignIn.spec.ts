@@ -101,7 +101,7 @@ test.describe('a teacher', () => {
     await expect(page.getByRole('button', { name: '登录', exact: true })).toBeVisible()
 
     await page.reload()
-    await expect(page.getByText('沈老师').first()).toBeVisible()
-    await expect(page.getByText('服务与建议')).toBeVisible()
+    await expect(page.getByText('沈青老师').first()).toBeVisible()
+    await expect(page.getByText('400-000-0000')).toBeVisible()
   })
 })
