@@ -8,7 +8,8 @@ import type {
 } from '../src/api/competition/types'
 import { contestEvents, type ContestEvent } from './contest/events'
 import { createContests, type Contests } from './contest/record'
-import { createSchool, type School } from './school/people'
+import type { School } from './school/people'
+import { createTerm } from './school/term'
 
 export interface Organiser {
   id: Id
@@ -144,7 +145,7 @@ export const createWorld = (options?: Parameters<typeof createContests>[0]): Wor
   ],
   people: people(),
   contests: createContests(options),
-  school: createSchool(),
+  school: createTerm(options?.seed),
   previewToken: randomUUID(),
   tokens: new Map(),
   seats: new Map(),
