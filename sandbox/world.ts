@@ -134,7 +134,9 @@ const people = (): Person[] => [
   },
 ]
 
-export const createWorld = (options?: Parameters<typeof createContests>[0]): World => ({
+type ContestOptions = Parameters<typeof createContests>[0]
+
+export const createWorld = (options: ContestOptions & { school?: School } = {}): World => ({
   organisers: [
     { id: HAITANG.committeeId, picture: 'haitang.svg' },
     { id: QINGHE.committeeId, picture: 'qinghe.svg' },
@@ -145,7 +147,7 @@ export const createWorld = (options?: Parameters<typeof createContests>[0]): Wor
   ],
   people: people(),
   contests: createContests(options),
-  school: createTerm(options?.seed),
+  school: options.school ?? createTerm(options.seed),
   previewToken: randomUUID(),
   tokens: new Map(),
   seats: new Map(),

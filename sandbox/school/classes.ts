@@ -3,7 +3,7 @@ import type { GroupCalls } from './calls'
 import type { TeacherData } from './clientTypes'
 import { pageOf } from './pages'
 import type { Account, School, SchoolClass } from './people'
-import { readBody, refuse } from './readBody'
+import { checkBody, refuse } from './checkBody'
 
 export const classesOf = ({ classes }: School, teacher: Account) =>
   classes.filter((one) => one.teacher === teacher)
@@ -19,7 +19,7 @@ export function findStudents(classes: readonly SchoolClass[], ids: readonly unkn
   return ids.map((id) => students.find((one) => sameId(one.id, id)) ?? refuse('学生不在班级中'))
 }
 
-const onlyId = (body: unknown) => readBody<{ id: unknown[] }>(body, { id: 'list' }).id[0]
+const onlyId = (body: unknown) => checkBody<{ id: unknown[] }>(body, { id: 'list' }).id[0]
 
 /** A teacher's classes, and who is in them. */
 export const classCalls = (school: School): GroupCalls => ({
@@ -48,12 +48,12 @@ export const classCalls = (school: School): GroupCalls => ({
     },
 
     'POST /teacher/classes/save': ({ user, body }) => {
-      const { name } = readBody<{ name: string }>(body, { name: 'text' })
+      const { name } = checkBody<{ name: string }>(body, { name: 'text' })
       school.classes.unshift({ id: school.nextId(), name, teacher: user, students: [] })
     },
 
     'PUT /teacher/classes/update': ({ user, body }) => {
-      const { id, name } = readBody<{ id: string; name: string }>(body, {
+      const { id, name } = checkBody<{ id: string; name: string }>(body, {
         id: 'idText',
         name: 'text',
       })
@@ -66,7 +66,7 @@ export const classCalls = (school: School): GroupCalls => ({
     },
 
     'POST /teacher/student/save': ({ user, body }) => {
-      const form = readBody<{ account: string; classes_id: string }>(body, {
+      const form = checkBody<{ account: string; classes_id: string }>(body, {
         account: 'text',
         classes_id: 'idText',
       })
@@ -78,7 +78,7 @@ export const classCalls = (school: School): GroupCalls => ({
     },
 
     'PUT /teacher/student/update': ({ user, body }) => {
-      const form = readBody<{ id: string; nickname: string }>(body, {
+      const form = checkBody<{ id: string; nickname: string }>(body, {
         id: 'idText',
         nickname: 'text',
       })

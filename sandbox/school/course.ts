@@ -5,7 +5,7 @@ import type { StudentData } from './clientTypes'
 import { clockText } from './dates'
 import { pageOf } from './pages'
 import type { Account, School } from './people'
-import { readBody, refuse } from './readBody'
+import { checkBody, refuse } from './checkBody'
 
 /** A stage as it is for everybody. */
 export type Stage = Omit<ThroughStage, 'studentThrough' | 'subThroughCount'>
@@ -36,7 +36,7 @@ export const courseCalls = (school: School): GroupCalls => ({
     'GET /student/setting/getThrough': (): StudentData<'getStarRange'> => ({ through_star: stars }),
 
     'POST /student/studentThrough/save': ({ user, body }) => {
-      const record = readBody<ThroughSaveRecord>(body, {
+      const record = checkBody<ThroughSaveRecord>(body, {
         through_id: 'id',
         sub_through_id: 'id',
         correct_count: 'count',

@@ -17,7 +17,7 @@ let time: number
 beforeEach(async () => {
   time = START
   school = createSchool(() => time)
-  service = await startSandbox({ port: 0, world: { ...createWorld(), school } })
+  service = await startSandbox({ port: 0, world: createWorld({ school }) })
 })
 afterEach(() => service.stop())
 

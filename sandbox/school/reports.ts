@@ -7,7 +7,7 @@ import { dayOf } from './dates'
 import { correctRate, figuresOf, firstOf, latestOf, questionCount, secondsOf } from './homework'
 import { pageOf } from './pages'
 import type { Account, School, SchoolClass } from './people'
-import { readBody, refuse } from './readBody'
+import { checkBody, refuse } from './checkBody'
 
 type Query = Record<string, string>
 
@@ -111,7 +111,7 @@ export const reportCalls = (school: School): GroupCalls => {
       },
 
       'POST /teacher/studentHomework/submitComment': ({ user, body }) => {
-        const form = readBody<{ id: number; evaluate: string }>(body, {
+        const form = checkBody<{ id: number; evaluate: string }>(body, {
           id: 'id',
           evaluate: 'text',
         })

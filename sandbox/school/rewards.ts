@@ -7,7 +7,7 @@ import type { TeacherData } from './clientTypes'
 import { clockText } from './dates'
 import { pageOf } from './pages'
 import type { Account, School } from './people'
-import { readBody, refuse } from './readBody'
+import { checkBody, refuse } from './checkBody'
 
 /** A certificate that a teacher has designed. */
 export type Reward = RewardTexts & { id: number; teacher: Account; create_time: string }
@@ -34,7 +34,7 @@ export const rewardCalls = (school: School): GroupCalls => {
 
       'POST /teacher/user/createReward': ({ user, body }) => {
         const fields = { title: 'text', description: 'text', conclusion: 'text' } as const
-        const texts = pick(readBody<RewardTexts>(body, fields), TEXTS)
+        const texts = pick(checkBody<RewardTexts>(body, fields), TEXTS)
         if (TEXTS.some((name) => texts[name].length > LONGEST[name])) refuse('奖状文字过长')
         const create_time = clockText(school.now())
         school.rewards.unshift({ ...texts, id: school.nextId(), teacher: user, create_time })
@@ -46,7 +46,7 @@ export const rewardCalls = (school: School): GroupCalls => {
       },
 
       'POST /teacher/student/awards': ({ user, body }) => {
-        const { student_ids, reward_id } = readBody<{ student_ids: unknown[]; reward_id: number }>(
+        const { student_ids, reward_id } = checkBody<{ student_ids: unknown[]; reward_id: number }>(
           body,
           { student_ids: 'list', reward_id: 'id' },
         )

@@ -4,7 +4,7 @@ import type { GroupCalls } from './calls'
 import type { TeacherData } from './clientTypes'
 import { pageOf } from './pages'
 import type { Account, School } from './people'
-import { readBody, refuse } from './readBody'
+import { checkBody, refuse } from './checkBody'
 
 /** Tasks that a teacher has published once, for the next time. */
 export const savedTaskCalls = (school: School): GroupCalls => {
@@ -20,7 +20,7 @@ export const savedTaskCalls = (school: School): GroupCalls => {
       }),
 
       'POST /teacher/userTask/save': ({ user, body }) => {
-        const { content } = readBody<{ content: SelectedTaskRow }>(body, { content: 'task' })
+        const { content } = checkBody<{ content: SelectedTaskRow }>(body, { content: 'task' })
         school.savedTasks.unshift({
           id: school.nextId(),
           user_id: user.id,
@@ -35,7 +35,7 @@ export const savedTaskCalls = (school: School): GroupCalls => {
       },
 
       'POST /teacher/userTask/update': ({ user, body }) => {
-        const { id, title } = readBody<{ id: number; title: string }>(body, {
+        const { id, title } = checkBody<{ id: number; title: string }>(body, {
           id: 'id',
           title: 'text',
         })

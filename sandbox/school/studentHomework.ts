@@ -6,7 +6,7 @@ import { clockText } from './dates'
 import { figuresOf, stateOf } from './homework'
 import { pageOf } from './pages'
 import type { Account, School } from './people'
-import { readBody, refuse } from './readBody'
+import { checkBody, refuse } from './checkBody'
 
 /** The homework that has reached a student, the newest first. */
 function homeworkOf({ homework, now }: School, student: Account) {
@@ -50,7 +50,7 @@ export const studentHomeworkCalls = (school: School): GroupCalls => ({
     },
 
     'POST /student/homework/save': ({ user, body }): StudentData<'postStudentHomework'> => {
-      const record = readBody<HomeworkSaveRecord>(body, {
+      const record = checkBody<HomeworkSaveRecord>(body, {
         duration: 'seconds',
         sub_homework_id: 'idText',
         student_homework_id: 'idText',

@@ -8,7 +8,7 @@ import { clockText, fromToday, isPeriod } from './dates'
 import { figuresOf, publish, stateOf, type Homework } from './homework'
 import { pageOf } from './pages'
 import type { Account, School } from './people'
-import { readBody, refuse } from './readBody'
+import { checkBody, refuse } from './checkBody'
 
 /** What the filter of the homework list asks for; 0 is everything. */
 const states = ['', 'running', 'toCome', 'over']
@@ -71,23 +71,14 @@ export const teacherHomeworkCalls = (school: School): GroupCalls => {
       'GET /teacher/homework/getStudentList': ({ user, query }): TeacherData<'getStudentList'> => {
         const homework = find(user, query.homework_id)
         const rows = homework.works.map((work) => {
-          const { done_time, incorrectTotalCount, correctRate, comment } = figuresOf(homework, work)
           const { id: student_id, name: nickname } = work.student
-          return {
-            id: work.id,
-            student_id,
-            nickname,
-            done_time,
-            incorrectTotalCount,
-            correctRate,
-            comment,
-          }
+          return { ...figuresOf(homework, work), id: work.id, student_id, nickname }
         })
         return { list: pageOf(rows, query) }
       },
 
       'POST /teacher/homework/save': ({ user, body }) => {
-        const payload = readBody<AddTaskPayload>(body, {
+        const payload = checkBody<AddTaskPayload>(body, {
           title: 'text',
           target_student: 'record',
           start_time: 'text',
@@ -97,7 +88,7 @@ export const teacherHomeworkCalls = (school: School): GroupCalls => {
           selected_task_list: 'tasks',
         })
         const { title, start_time, end_time, selected_task_list } = payload
-        const target = readBody<AddTaskPayload['target_student']>(payload.target_student, {
+        const target = checkBody<AddTaskPayload['target_student']>(payload.target_student, {
           classId: 'id',
           student: 'list',
         })
@@ -122,12 +113,12 @@ export const teacherHomeworkCalls = (school: School): GroupCalls => {
       /** Gives the same questions once more, from today on and for as long as the first time. */
       'POST /teacher/homework/redoHomework': ({ user, body }) => {
         const homework = find(user, Object(body).id)
-        const { schoolClass, title, parts, works } = homework
+        const { title, parts, works } = homework
+        const schoolClass = findClass(school, user, homework.schoolClass.id)
         const students = works
           .map(({ student }) => student)
           .filter((student) => schoolClass.students.includes(student))
-        if (!school.classes.includes(schoolClass) || students.length === 0)
-          refuse('班级中已没有这些学生')
+        if (students.length === 0) refuse('班级中已没有这些学生')
         publish(school, schoolClass, {
           title,
           students,

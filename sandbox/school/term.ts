@@ -49,6 +49,8 @@ interface Plan {
 
 /** The present homework of the first class. */
 const recent: Plan[] = [
+  { title: '周末挑战', days: [3, 5], tasks: () => [asTask(sums(5)), asTask(products(3))] },
+  { title: '明天的练习', days: [1, 1], tasks: () => [asTask(numbersToWrite(4))] },
   { title: '珠算基本功', days: [-3, 3], tasks: () => [asTask(sameNumber(25))] },
   { title: '乘法热身', days: [-2, 4], tasks: () => [asTask(products(2))] },
   {
@@ -57,8 +59,6 @@ const recent: Plan[] = [
     tasks: () => [asTask(sums(3)), asTask(numbersToWrite(3))],
   },
   { title: '今天的练习', days: [0, 1], tasks: everyKind },
-  { title: '明天的练习', days: [1, 1], tasks: () => [asTask(numbersToWrite(4))] },
-  { title: '周末挑战', days: [3, 5], tasks: () => [asTask(sums(5)), asTask(products(3))] },
 ]
 
 /** A wrong answer that looks like the right one. */
@@ -148,7 +148,7 @@ function giveHomework(school: School, now: string) {
   }
   for (const [index, { title, days, tasks }] of recent.entries()) {
     const homework = give(first, title, days, tasks())
-    if (days[0] <= 0) playAll(homework, index, now)
+    if (days[0] < 0) playAll(homework, index, now)
   }
 }
 
@@ -180,7 +180,7 @@ function honour(
 
 const savedTasks = (round: number): SelectedTaskRow[] => [
   asTask(sums(round + 2)),
-  asTask(levelTraining(round + 4, 'multi', 'divis')),
+  asTask(levelTraining(6 - round, 'multi', 'divis')),
   asTask(products(round)),
   asTask(numbersToWrite(round + 1)),
   asTask(sums(round + 2, 'watchbeadcal')),

@@ -2,7 +2,7 @@ import { Refusal, send, type Handler } from '../web/http'
 import type { GroupCalls } from './calls'
 import type { StudentData } from './clientTypes'
 import type { School } from './people'
-import { refuse } from './readBody'
+import { refuse } from './checkBody'
 
 const endings = new Map([
   ['image/png', 'png'],

@@ -41,7 +41,7 @@ const kinds = {
  * A body as the client's types have it. Numbers sent as texts, or the other way round, are refused:
  * the real server does not take them either.
  */
-export function readBody<Body extends object>(
+export function checkBody<Body extends object>(
   body: unknown,
   fields: Record<keyof Body, keyof typeof kinds>,
 ): Body {
