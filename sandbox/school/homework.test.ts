@@ -5,6 +5,7 @@ import { caller } from '../testPlayer'
 import { createWorld } from '../world'
 import { publish } from './homework'
 import { createSchool, type School } from './people'
+import { createTerm } from './term'
 import { asTask, numbersToWrite, oralTask, sums } from './tasks'
 
 /** In UTC+8 it is the evening before. */
@@ -158,6 +159,48 @@ it('takes no save of another’s homework, of an unknown part or with other type
     expect((await student('POST /homework/save', save)).code).not.toBe(0)
   }
   expect(homework.works.flatMap(({ submissions }) => submissions)).toEqual([])
+})
+
+it('lets teachers see and change what is theirs alone', async () => {
+  school = createTerm(1, createSchool())
+  await service.stop()
+  service = await startSandbox({ port: 0, world: createWorld({ school }) })
+  const [homework] = school.homework
+  const [work] = homework.works
+  const days = 'start_time=2000-01-01&end_time=2100-01-01'
+  const calls: [address: string, body?: object][] = [
+    ['GET /classes/detail?id=1'],
+    ['PUT /classes/update', { id: '1', name: '一班' }],
+    ['POST /student/save', { account: 's1036', classes_id: '1' }],
+    ['PUT /student/update', { id: '1001', nickname: '小满' }],
+    [`GET /student/detail?id=1001&${days}`],
+    [`GET /studentHomework/list?student_id=1001&${days}`],
+    [`GET /homework/detail?id=${homework.id}`],
+    [`GET /homework/getStudentList?homework_id=${homework.id}`],
+    [`GET /studentHomework/detail?id=${work.id}&student_id=1001`],
+    ['POST /studentHomework/submitComment', { id: work.id, evaluate: '很棒' }],
+    ['POST /student/awards', { student_ids: [1001], reward_id: school.rewards[0].id }],
+    ['DELETE /user/deleteReward', { id: school.rewards[0].id }],
+    ['POST /userTask/lockTask', { id: school.savedTasks[0].id }],
+    ['POST /userTask/update', { id: school.savedTasks[0].id, title: '复习' }],
+    ['POST /homework/redoHomework', { id: homework.id }],
+    ['POST /student/delete', { id: [1001] }],
+    ['POST /homework/cancel', { id: homework.id }],
+    ['DELETE /classes/delete', { id: [1] }],
+  ]
+  for (const [account, code] of [
+    ['t02', 1],
+    ['t01', 0],
+  ] as const) {
+    const teacher = await signIn('teacher', account)
+    for (const [address, body] of calls) {
+      expect([address, (await teacher(address, body)).code]).toEqual([address, code])
+    }
+  }
+  const student = await signIn('student', 's1001')
+  const { rewardList } = (await student('GET /user/getUserData')).data
+  expect(rewardList).toHaveLength(3)
+  expect(rewardList[0]).toMatchObject({ title: '明日之星', conclusion: '特颁此证' })
 })
 
 it('keeps the results of the stages, each student’s own', async () => {
