@@ -3,6 +3,7 @@ import type { Arrival } from '../sandbox/control/control'
 import type { Fault } from '../sandbox/control/faults'
 import type { UpgradeInfo } from '../src/api/schoolTypes'
 import { startSandbox, type SandboxOptions } from '../sandbox/service'
+import type { World } from '../sandbox/world'
 import { faultlessContext } from './pageFaults'
 
 /** A contest service of the test's own, with its controls. It serves the built client too. */
@@ -49,13 +50,16 @@ export type Service = Awaited<ReturnType<typeof createService>>
 export const test = base.extend<{
   /** The one that the service serves. */
   frontEnd: string
+  /** What it knows, where a test looks into it or starts from a small one. */
+  world: World | undefined
   service: Service
   /** A second contest server, at the address that the server drawer offers. */
   otherService: Service
 }>({
   frontEnd: ['competition', { option: true }],
-  service: async ({ frontEnd }, use) => {
-    const service = await createService({ frontEnd })
+  world: [undefined, { option: true }],
+  service: async ({ frontEnd, world }, use) => {
+    const service = await createService({ frontEnd, world })
     await use(service)
     await service.stop()
   },

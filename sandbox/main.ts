@@ -1,5 +1,5 @@
 import { ownSettings } from '../scripts/frontEnds'
-import type { Group } from './school/people'
+import { createSchool, type Group } from './school/people'
 import { startSandbox } from './service'
 import { CLIENT_MODE, setting } from './settings'
 import { accounts, createWorld } from './world'
@@ -14,11 +14,14 @@ const client = process.argv.includes('--built') ? 'built' : 'source'
 const accountsOf = ({ accounts }: Group) =>
   accounts.map(({ account, password, name }) => ({ loginName: account, password, shows: name }))
 
+/** Of the many accounts, those whose world is worth a look. */
+const school = createSchool()
+
 /** Every front end that has screens, with those who can sign in. */
 const apps = [
   { frontEnd: 'competition', accounts },
-  { frontEnd: 'student', accounts: accountsOf(world.school.students) },
-  { frontEnd: 'teacher', accounts: accountsOf(world.school.teachers) },
+  { frontEnd: 'student', accounts: accountsOf(school.students) },
+  { frontEnd: 'teacher', accounts: accountsOf(school.teachers) },
 ]
 
 async function startAt(port: number, frontEnd: string): ReturnType<typeof startSandbox> {

@@ -8,7 +8,8 @@ import type {
 } from '../src/api/competition/types'
 import { contestEvents, type ContestEvent } from './contest/events'
 import { createContests, type Contests } from './contest/record'
-import { createSchool, type School } from './school/people'
+import type { School } from './school/people'
+import { createTerm } from './school/term'
 
 export interface Organiser {
   id: Id
@@ -133,7 +134,9 @@ const people = (): Person[] => [
   },
 ]
 
-export const createWorld = (options?: Parameters<typeof createContests>[0]): World => ({
+type ContestOptions = Parameters<typeof createContests>[0]
+
+export const createWorld = (options: ContestOptions & { school?: School } = {}): World => ({
   organisers: [
     { id: HAITANG.committeeId, picture: 'haitang.svg' },
     { id: QINGHE.committeeId, picture: 'qinghe.svg' },
@@ -144,7 +147,7 @@ export const createWorld = (options?: Parameters<typeof createContests>[0]): Wor
   ],
   people: people(),
   contests: createContests(options),
-  school: createSchool(),
+  school: options.school ?? createTerm(options.seed),
   previewToken: randomUUID(),
   tokens: new Map(),
   seats: new Map(),

@@ -17,7 +17,7 @@ export function randomFrom(seed: number): Random {
 }
 
 /** The client's generators draw with `Math.random`, and are done before anyone else can. */
-function drawFrom<Made>(random: Random, make: () => Made): Made {
+export function drawFrom<Made>(random: Random, make: () => Made): Made {
   const usual = Math.random
   Math.random = random
   try {

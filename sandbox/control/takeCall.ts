@@ -1,4 +1,4 @@
-import { readJson, type Exchange, type Reply } from '../web/http'
+import { readBody, type Exchange, type Reply } from '../web/http'
 import type { Control } from './control'
 import { respond } from './faults'
 
@@ -20,7 +20,7 @@ export async function takeCall(
   const { method = 'GET', headers } = request
   const token = headers.authorization?.replace(/^Bearer /, '') ?? ''
   const query = Object.fromEntries(url.searchParams)
-  const body = await readJson(request)
+  const body = await readBody(request)
   requests.push({ method, path: url.pathname, query, body, user: userOf(token) })
   await respond(response, faults, url.pathname, async () =>
     answer({ method, path, query, body, token }),

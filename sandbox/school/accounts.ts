@@ -2,6 +2,7 @@ import { randomBytes } from 'node:crypto'
 import { textsOf } from '../rest/call'
 import { Refusal } from '../web/http'
 import type { GroupCalls } from './calls'
+import { DAY, timeOf } from './dates'
 import { CONTACT, type Group } from './people'
 
 const isName = (value: unknown) => typeof value === 'string' && value.trim() !== ''
@@ -42,8 +43,12 @@ export const accountCalls = (
     [`POST ${prefix}/login/logout`]: ({ token }) => void tokens.delete(token),
 
     [`${recordMethod} ${prefix}/user/getInfo`]: ({ user }) => ({
-      userInfo: { ...user, password: undefined },
-      setting: { contact_mobile: CONTACT, qrcode: '' },
+      userInfo: {
+        ...user,
+        password: undefined,
+        ...(user.expire_time && { surplus_time: (timeOf(user.expire_time) - Date.now()) / DAY }),
+      },
+      setting: { contact_mobile: CONTACT, qrcode: '/files/qrcode.svg' },
     }),
 
     [`PUT ${prefix}/user/save`]: ({ user, body }) => {

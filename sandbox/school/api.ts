@@ -7,8 +7,17 @@ import { Refusal, refusalFor, type Handler, type Reply } from '../web/http'
 import type { World } from '../world'
 import { accountCalls } from './accounts'
 import type { GroupCalls, SchoolCall } from './calls'
+import { classCalls } from './classes'
+import { courseCalls } from './course'
 import type { Group } from './people'
+import { personalPageCalls } from './personalPage'
+import { reportCalls } from './reports'
+import { rewardCalls } from './rewards'
+import { savedTaskCalls } from './savedTasks'
 import { settingCalls } from './settings'
+import { studentHomeworkCalls } from './studentHomework'
+import { teacherHomeworkCalls } from './teacherHomework'
+import { uploadCalls, uploads, UPLOADS } from './uploads'
 
 const pictures = folder(join(projectRoot, 'sandbox'))
 
@@ -33,10 +42,19 @@ export function schoolApi({ school }: World, control: Control): Handler {
     ...checked(students, [
       accountCalls(students, '/student', 'Student-Token'),
       settingCalls(school, '/student'),
+      studentHomeworkCalls(school),
+      courseCalls(school),
+      personalPageCalls(school),
+      uploadCalls(school),
     ]),
     ...checked(teachers, [
       accountCalls(teachers, '/teacher', 'Teacher-Token'),
       settingCalls(school, '/teacher'),
+      classCalls(school),
+      teacherHomeworkCalls(school),
+      reportCalls(school),
+      rewardCalls(school),
+      savedTaskCalls(school),
       // Teachers use the classroom and the question-setting app too.
       accountCalls(teachers, '/classroom', 'token', 'POST'),
       accountCalls(teachers, '/topic', undefined, 'POST'),
@@ -54,7 +72,10 @@ export function schoolApi({ school }: World, control: Control): Handler {
     }
   }
 
+  const uploaded = uploads(school)
+
   return (exchange) => {
+    if (exchange.path.startsWith(UPLOADS)) return uploaded(exchange)
     if (exchange.path.startsWith('/files/')) return pictures(exchange)
     const sendToken = (token: string) =>
       void exchange.response.setHeader('Authorization', `Bearer ${token}`)

@@ -1,5 +1,10 @@
-import type { ActionOrderItem, UpgradeInfo } from '../../src/api/schoolTypes'
+import type { ActionOrderItem, UpgradeInfo, UserTaskRecord } from '../../src/api/schoolTypes'
 import manifest from '../../package.json' with { type: 'json' }
+import type { Stage, StageResult } from './course'
+import { createCourse } from './stages'
+import { clockText, daysLater } from './dates'
+import type { Homework } from './homework'
+import type { Diploma, Reward } from './rewards'
 
 /** A student or a teacher. */
 export interface Account {
@@ -13,6 +18,8 @@ export interface Account {
   read_ten: number
   action?: string
   action_order: number | string
+  /** Until when a student may practise. */
+  expire_time?: string
 }
 
 /** All who sign in at the same place. */
@@ -29,8 +36,10 @@ export interface SchoolClass {
   students: Account[]
 }
 
-/** What the students' and teachers' server knows. */
+/** What the students' and teachers' server knows. Lists begin with what was made last. */
 export interface School {
+  now(): number
+  nextId(): number
   /** Each app reads the names it knows. */
   institution: { name: string; personal_name: string; personal_contact: string }
   students: Group
@@ -39,12 +48,22 @@ export interface School {
   teachingOrders: ActionOrderItem[]
   /** Of both apps. */
   versions: UpgradeInfo
+  homework: Homework[]
+  savedTasks: UserTaskRecord[]
+  rewards: Reward[]
+  diplomas: Diploma[]
+  stages: Stage[]
+  stageResults: StageResult[]
+  /** The days on which students were signed in. */
+  visits: Map<Account, Set<string>>
+  /** By their path. */
+  uploads: Map<string, File>
 }
 
 const NAME = '青禾珠心算学校'
 export const CONTACT = '400-000-0000'
 
-const person = (id: number, account: string, name: string, avatar = ''): Account => ({
+export const person = (id: number, account: string, name: string, avatar = ''): Account => ({
   id,
   account,
   password: '123456',
@@ -57,24 +76,39 @@ const person = (id: number, account: string, name: string, avatar = ''): Account
 
 const group = (...accounts: Account[]): Group => ({ accounts, tokens: new Map() })
 
-export function createSchool(): School {
+/** A school with one class, before anything has happened. Its clock may be any. */
+export function createSchool(now: School['now'] = Date.now): School {
   const students = group(
     person(1001, 's1001', '林小满', '/files/lin.svg'),
     person(1002, 's1002', '周子航'),
   )
+  for (const [index, student] of students.accounts.entries()) {
+    student.expire_time = daysLater(clockText(now()), 20 + index * 180)
+  }
   const teachers = group(person(1, 't01', '沈青'))
   const offer = { version: manifest.version, url: 'https://example.com/download' }
+  let lastId = 2000
   return {
+    now,
+    nextId: () => (lastId += 1),
     institution: { name: NAME, personal_name: NAME, personal_contact: CONTACT },
     students,
     teachers,
     classes: [
-      { id: 1, name: '启蒙一班', teacher: teachers.accounts[0], students: students.accounts },
+      { id: 1, name: '启蒙一班', teacher: teachers.accounts[0], students: [...students.accounts] },
     ],
     teachingOrders: ['一', '二', '三', '四', '五', '六'].map((number, index) => ({
       id: index + 11,
       name: `口诀顺序${number}`,
     })),
     versions: { android: offer, ios: offer },
+    homework: [],
+    savedTasks: [],
+    rewards: [],
+    diplomas: [],
+    stages: createCourse(),
+    stageResults: [],
+    visits: new Map(),
+    uploads: new Map(),
   }
 }

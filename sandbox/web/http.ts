@@ -30,22 +30,42 @@ export class Refusal extends Error {
 }
 
 const BODY_LIMIT = 1_000_000
+/** The apps send no larger pictures. */
+const FORM_LIMIT = 10_100_000
 
-export async function readJson(request: IncomingMessage): Promise<unknown> {
+async function readBytes(request: IncomingMessage, limit: number): Promise<Buffer> {
   const chunks: Buffer[] = []
   let size = 0
   // The connection stays: a body that is too large still gets its answer.
   for await (const chunk of request.iterator({ destroyOnReturn: false })) {
     size += chunk.length
-    if (size > BODY_LIMIT) throw new Refusal('413', '请求的内容过大', 413)
+    if (size > limit) throw new Refusal('413', '请求的内容过大', 413)
     chunks.push(chunk)
   }
-  if (size === 0) return undefined
+  return Buffer.concat(chunks)
+}
+
+export async function readJson(request: IncomingMessage): Promise<unknown> {
+  const bytes = await readBytes(request, BODY_LIMIT)
+  if (bytes.length === 0) return undefined
   try {
-    return JSON.parse(Buffer.concat(chunks).toString())
+    return JSON.parse(bytes.toString())
   } catch {
     throw new Refusal('400', '请求的内容不是有效的 JSON', 400)
   }
+}
+
+/** The fields of a form with files; of any other body, what its JSON says. */
+export async function readBody(request: IncomingMessage): Promise<unknown> {
+  const type = request.headers['content-type']
+  if (!type?.startsWith('multipart/form-data')) return readJson(request)
+  const body = await readBytes(request, FORM_LIMIT)
+  const form = new Response(new Uint8Array(body), { headers: { 'Content-Type': type } }).formData()
+  return Object.fromEntries(
+    await form.catch(() => {
+      throw new Refusal('400', '请求的内容不是有效的表单', 400)
+    }),
+  )
 }
 
 export function refusalFor(error: unknown): Refusal {

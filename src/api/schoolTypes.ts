@@ -66,6 +66,99 @@ export interface StudentSubHomework {
   student_homework_content: AnswerLists
 }
 
+/** A homework as it is published. */
+export interface AddTaskPayload {
+  title: string
+  target_student: { classId: number; student: Id[] }
+  /** "YYYY-MM-DD HH:mm:ss" on the clocks of UTC+8. */
+  start_time: string
+  end_time: string
+  ruls: 'once'
+  /** The ticked weekdays; 0 is Sunday. */
+  arrange_week: number[]
+  selected_task_list: SelectedTaskRow[]
+}
+
+/** A task that its teacher can use again. */
+export interface UserTaskRecord {
+  id: number
+  user_id: number
+  is_lock: boolean
+  content: SelectedTaskRow
+}
+
+/** The class of a homework, with the count of its students. */
+export interface HomeworkClass {
+  classes_name: string
+  studen_count: number
+}
+
+/** A published homework, as its teacher sees it. */
+export interface TeacherHomeworkDetail {
+  id: number
+  title: string
+  start_time: string
+  end_time: string
+  status: number
+  ruls: string
+  classes_id: number
+  /** None when the class has been deleted. */
+  classes: HomeworkClass | null
+  subHomework: SubHomework[]
+}
+
+/** How one student got on with a homework. */
+export interface HomeworkStudentRow {
+  /** Of this student's share of the homework. */
+  id: number
+  student_id: number
+  nickname: string
+  /** Empty or "-" until then. */
+  done_time: string
+  incorrectTotalCount: number
+  /** With its percent sign. */
+  correctRate: string
+  /** Empty without one. */
+  comment: string
+}
+
+/** A student's figures over a range of days. */
+export interface StudentStatisticalRecord {
+  nickname: string
+  classes_name: string
+  /** Homework given, and how much of it is not finished. */
+  totalCount: number
+  notCount: number
+  /** Questions done. */
+  totalSmallCount: number
+  correctRate: string
+  /** Of what was handed in first for each part. */
+  firstCorrectRate: string
+}
+
+export type StudentOverviewRow = StudentStatisticalRecord & { id: number }
+
+/** One homework among those of a student. */
+export interface StudentSituationRow {
+  /** Of this student's share of the homework. */
+  id: number
+  student_id: number
+  nickname: string
+  title: string
+  /** Questions done. */
+  totalSmallCount: number
+  incorrectTotalCount: number
+  /** Only the number 1 means done. */
+  done: number
+  /** Empty or "-" until then. */
+  done_time: string
+  /** Seconds. */
+  firstTotalTime: number
+  totalTime: number
+  firstCorrectRate: string
+  comment: string
+}
+
 /** A teaching order of the bead formulas. */
 export interface ActionOrderItem {
   id: Id

@@ -1,6 +1,19 @@
 import { schoolApi } from '@/config/settings'
 import { accountCalls, callsTo } from '../accountCalls'
-import type { ActionOrderItem, Id, Page, SelectedTaskRow, UpgradeInfo } from '../schoolTypes'
+import type {
+  ActionOrderItem,
+  AddTaskPayload,
+  HomeworkStudentRow,
+  Id,
+  Page,
+  SelectedTaskRow,
+  StudentOverviewRow,
+  StudentSituationRow,
+  StudentStatisticalRecord,
+  TeacherHomeworkDetail,
+  UpgradeInfo,
+  UserTaskRecord,
+} from '../schoolTypes'
 import type * as Server from './types'
 
 const call = callsTo(schoolApi, '/teacher')
@@ -46,12 +59,13 @@ export const delStudent = (ids: { id: [Id] }) => call('POST', '/student/delete',
 export const homeworkList = (query: Server.HomeworkQuery) =>
   call<{ list: Page<Server.TeacherHomeworkItem> }>('GET', '/homework/list', query)
 
-export const homeworkDetail = (query: { id: string }) => call('GET', '/homework/detail', query)
+export const homeworkDetail = (query: { id: string }) =>
+  call<TeacherHomeworkDetail>('GET', '/homework/detail', query)
 
 export const getStudentList = (query: { homework_id: string; page: string; limit: number }) =>
-  call<{ list: Page }>('GET', '/homework/getStudentList', query)
+  call<{ list: Page<HomeworkStudentRow> }>('GET', '/homework/getStudentList', query)
 
-export const addTask = (homework: object) => call('POST', '/homework/save', homework)
+export const addTask = (homework: AddTaskPayload) => call('POST', '/homework/save', homework)
 
 export const homeworkCancel = (homework: { id: Id }) => call('POST', '/homework/cancel', homework)
 
@@ -62,13 +76,13 @@ export const redoHomework = (homework: { id: Id }) =>
 
 export const viewStudents = (
   query: Server.DateRange & { page: string; limit: number; key?: string },
-) => call<{ list: Page }>('GET', '/student/list', query)
+) => call<{ list: Page<StudentOverviewRow> }>('GET', '/student/list', query)
 
 export const viewStudentSituation = (query: Server.StudentSituationQuery) =>
-  call<{ list: Page }>('GET', '/studentHomework/list', query)
+  call<{ list: Page<StudentSituationRow> }>('GET', '/studentHomework/list', query)
 
 export const viewStudentStatistical = (query: Server.DateRange & { id: Id }) =>
-  call('GET', '/student/detail', query)
+  call<StudentStatisticalRecord>('GET', '/student/detail', query)
 
 export const viewStudentDetail = (query: { id: string; student_id: string }) =>
   call<Server.StudentHomeworkReview>('GET', '/studentHomework/detail', query)
@@ -93,7 +107,7 @@ export const studentClassList = () => call('POST', '/student/studentClassList')
 // Tasks that were published, to be used again.
 
 export const userTaskList = (query: { page: number; limit: number }) =>
-  call<{ list: Page }>('GET', '/userTask/list', query)
+  call<{ list: Page<UserTaskRecord> }>('GET', '/userTask/list', query)
 
 export const userTaskSave = (task: { content: SelectedTaskRow }) =>
   call('POST', '/userTask/save', task)

@@ -1,5 +1,5 @@
 import type { AccountRecord } from '../accountCalls'
-import type { Id, StudentSubHomework, SubHomework } from '../schoolTypes'
+import type { HomeworkClass, Id, StudentSubHomework, SubHomework } from '../schoolTypes'
 
 /** The signed-in teacher. */
 export interface TeacherUserInfo extends AccountRecord {
@@ -34,7 +34,8 @@ export interface TeacherHomeworkItem {
   title: string
   start_time: string
   end_time: string
-  classes: { classes_name: string; studen_count: number }
+  /** None when the class has been deleted. */
+  classes: HomeworkClass | null
   /** Students who have not finished it. */
   notCount: number
   /** Students whose work awaits a comment. */
