@@ -7,6 +7,7 @@ import { Refusal, refusalFor, type Handler, type Reply } from '../web/http'
 import type { World } from '../world'
 import { accountCalls, type GroupCalls, type SchoolCall } from './accounts'
 import type { Group } from './people'
+import { questionCalls } from './questions'
 
 const pictures = folder(join(projectRoot, 'sandbox'))
 
@@ -16,6 +17,8 @@ export function schoolApi({ school }: World, control: Control): Handler {
   const ofStudents = accountCalls(students, '/student', 'Student-Token')
   const ofTeachers = accountCalls(teachers, '/teacher', 'Teacher-Token')
   ofStudents.signedIn['GET /student/setting/getPersonal'] = () => institution
+  Object.assign(ofStudents.signedIn, questionCalls('/student'))
+  Object.assign(ofTeachers.signedIn, questionCalls('/classroomv2'))
 
   /** The calls of a group, of which all but the sign-in ask who calls. */
   const checked = ({ tokens }: Group, { open, signedIn }: GroupCalls) => [
