@@ -2,6 +2,7 @@ import { Refusal } from '../../web/http'
 import { formulaSums } from './formulaSums'
 import { refuse } from './inTurns'
 import { mixedMoves } from './mixedMoves'
+import * as products from './products'
 import { carryingSums, decimalSums, growingSums, mixedSums, repeatedNumbers } from './sums'
 
 /** Questions at once; two streams of a long practice need fewer. */
@@ -34,6 +35,14 @@ const drills = [
     '/addSubtract/increaseSpeed': growingSums,
     '/addSubtract/fixedLoop': repeatedNumbers,
     '/addSubtract/algorithm': formulaSums,
+  }),
+  ...family('totalCount', 'list', {
+    '/testMultiplication/jiujiuFormula': products.tableProducts,
+    '/testMultiplication/dislocationAdd': products.staggeredProducts,
+    '/testMultiplication/oneMultipliTwo': products.shortProducts,
+    '/testMultiplication/placeMultipli': products.productsByLength,
+    '/testMultiplication/synthesisMultipli': products.mixedProducts,
+    '/testMultiplication/behindMultipli': products.carriedProducts,
   }),
 ]
 
