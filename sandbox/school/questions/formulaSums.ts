@@ -5,10 +5,11 @@ import { NewFormulas } from '../../../src/questions/formulas/newFormulas'
 import { lengthsOf } from '../../../src/questions/formulas/rowLengths'
 import { formulasOrder } from '../../../src/questions/formulas/teachingOrders'
 import type { genFormulasParams } from '../../../src/questions/requests/formulasV2'
+import type { BodyOf } from './bodyOf'
 import { inOrder } from './drawnRows'
 import { inTurns, refuse } from './inTurns'
 
-type Body = Extract<ReturnType<typeof genFormulasParams>['apiParams'], { few_bi: unknown }>
+type Body = BodyOf<typeof genFormulasParams, 'few_bi'>
 
 /** A formula by its group's code and its own. */
 interface Choice {

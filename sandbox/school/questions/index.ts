@@ -1,8 +1,10 @@
 import { Refusal } from '../../web/http'
+import { mixedQuotients } from './decimalQuotients'
 import { formulaSums } from './formulaSums'
 import { refuse } from './inTurns'
 import { mixedMoves } from './mixedMoves'
 import * as products from './products'
+import * as quotients from './quotients'
 import { carryingSums, decimalSums, growingSums, mixedSums, repeatedNumbers } from './sums'
 
 /** Questions at once; two streams of a long practice need fewer. */
@@ -43,6 +45,18 @@ const drills = [
     '/testMultiplication/placeMultipli': products.productsByLength,
     '/testMultiplication/synthesisMultipli': products.mixedProducts,
     '/testMultiplication/behindMultipli': products.carriedProducts,
+  }),
+  ...family('question_count', 'topic', {
+    '/division/generate_questions': quotients.filledQuotients,
+    '/division/fill_in_remainder': quotients.filledWithRemainder,
+    '/division/generate_appraiser': quotients.estimatedQuotients,
+  }),
+  ...family('question_count', 'top_ic', {
+    '/division/dislocation_subtraction': quotients.staggeredQuotients,
+    '/division/one_digit_division': quotients.shortQuotients,
+    '/division/multi_digit_division': quotients.longQuotients,
+    '/division/remainder_division': quotients.quotientsWithRemainder,
+    '/division/generate_division_questions': mixedQuotients,
   }),
 ]
 
