@@ -5,23 +5,17 @@ import { projectRoot } from '../settings'
 import { folder } from '../web/folder'
 import { Refusal, refusalFor, type Handler, type Reply } from '../web/http'
 import type { World } from '../world'
-import { accountCalls, type GroupCalls, type SchoolCall } from './accounts'
+import { accountCalls } from './accounts'
+import type { GroupCalls, SchoolCall } from './calls'
 import type { Group } from './people'
 import { questionCalls } from './questions'
+import { settingCalls } from './settings'
 
 const pictures = folder(join(projectRoot, 'sandbox'))
 
-/** The server that students and teachers share. */
-export function schoolApi({ school }: World, control: Control): Handler {
-  const { students, teachers, institution } = school
-  const ofStudents = accountCalls(students, '/student', 'Student-Token')
-  const ofTeachers = accountCalls(teachers, '/teacher', 'Teacher-Token')
-  ofStudents.signedIn['GET /student/setting/getPersonal'] = () => institution
-  Object.assign(ofStudents.signedIn, questionCalls('/student'))
-  Object.assign(ofTeachers.signedIn, questionCalls('/classroomv2'))
-
-  /** The calls of a group, of which all but the sign-in ask who calls. */
-  const checked = ({ tokens }: Group, { open, signedIn }: GroupCalls) => [
+/** The calls of a group, of which all but the open ones ask who calls. */
+const checked = ({ tokens }: Group, subjects: GroupCalls[]) =>
+  subjects.flatMap(({ open = {}, signedIn = {} }) => [
     ...Object.entries(open),
     ...Object.entries(signedIn).map(([address, answer]) => {
       const answerUser = (call: SchoolCall) => {
@@ -31,8 +25,26 @@ export function schoolApi({ school }: World, control: Control): Handler {
       }
       return [address, answerUser] as const
     }),
-  ]
-  const answers = new Map([...checked(students, ofStudents), ...checked(teachers, ofTeachers)])
+  ])
+
+/** The server that students and teachers share. */
+export function schoolApi({ school }: World, control: Control): Handler {
+  const { students, teachers } = school
+  const answers = new Map([
+    ...checked(students, [
+      accountCalls(students, '/student', 'Student-Token'),
+      settingCalls(school, '/student'),
+      questionCalls('/student'),
+    ]),
+    ...checked(teachers, [
+      accountCalls(teachers, '/teacher', 'Teacher-Token'),
+      settingCalls(school, '/teacher'),
+      // Teachers use the classroom and the question-setting app too.
+      accountCalls(teachers, '/classroom', 'token', 'POST'),
+      accountCalls(teachers, '/topic', undefined, 'POST'),
+      questionCalls('/classroomv2'),
+    ]),
+  ])
 
   function reply(address: string, call: SchoolCall): Reply {
     try {
@@ -47,10 +59,12 @@ export function schoolApi({ school }: World, control: Control): Handler {
 
   return (exchange) => {
     if (exchange.path.startsWith('/files/')) return pictures(exchange)
+    const sendToken = (token: string) =>
+      void exchange.response.setHeader('Authorization', `Bearer ${token}`)
     return takeCall(
       control,
       exchange,
-      ({ method, path, ...call }) => reply(`${method} ${path}`, call),
+      ({ method, path, ...call }) => reply(`${method} ${path}`, { ...call, sendToken }),
       (token) => (students.tokens.get(token) ?? teachers.tokens.get(token))?.account,
     )
   }
