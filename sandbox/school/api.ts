@@ -8,6 +8,7 @@ import type { World } from '../world'
 import { accountCalls } from './accounts'
 import type { GroupCalls, SchoolCall } from './calls'
 import type { Group } from './people'
+import { questionCalls } from './questions'
 import { settingCalls } from './settings'
 
 const pictures = folder(join(projectRoot, 'sandbox'))
@@ -33,6 +34,7 @@ export function schoolApi({ school }: World, control: Control): Handler {
     ...checked(students, [
       accountCalls(students, '/student', 'Student-Token'),
       settingCalls(school, '/student'),
+      questionCalls('/student'),
     ]),
     ...checked(teachers, [
       accountCalls(teachers, '/teacher', 'Teacher-Token'),
@@ -40,6 +42,7 @@ export function schoolApi({ school }: World, control: Control): Handler {
       // Teachers use the classroom and the question-setting app too.
       accountCalls(teachers, '/classroom', 'token', 'POST'),
       accountCalls(teachers, '/topic', undefined, 'POST'),
+      questionCalls('/classroomv2'),
     ]),
   ])
 
