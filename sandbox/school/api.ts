@@ -14,6 +14,7 @@ import { personalPageCalls } from './personalPage'
 import { reportCalls } from './reports'
 import { rewardCalls } from './rewards'
 import { savedTaskCalls } from './savedTasks'
+import { questionCalls } from './questions'
 import { settingCalls } from './settings'
 import { studentHomeworkCalls } from './studentHomework'
 import { teacherHomeworkCalls } from './teacherHomework'
@@ -46,6 +47,7 @@ export function schoolApi({ school }: World, control: Control): Handler {
       courseCalls(school),
       personalPageCalls(school),
       uploadCalls(school),
+      questionCalls('/student'),
     ]),
     ...checked(teachers, [
       accountCalls(teachers, '/teacher', 'Teacher-Token'),
@@ -58,6 +60,7 @@ export function schoolApi({ school }: World, control: Control): Handler {
       // Teachers use the classroom and the question-setting app too.
       accountCalls(teachers, '/classroom', 'token', 'POST'),
       accountCalls(teachers, '/topic', undefined, 'POST'),
+      questionCalls('/classroomv2'),
     ]),
   ])
 
