@@ -25,13 +25,13 @@ test('a student stays signed in, whatever the contest server says', async ({ pag
 
 test('an app holds nothing of another', async () => {
   const folder = (app: string) => join(projectRoot, 'dist', app, 'assets')
-  for (const [app, other] of [
-    ['competition', 'student'],
-    ['student', 'competition'],
-  ]) {
+  const apps = ['competition', 'student', 'teacher']
+  for (const app of apps) {
     const scripts = (await readdir(folder(app))).filter((file) => file.endsWith('.js'))
     const code = await Promise.all(scripts.map((file) => readFile(join(folder(app), file), 'utf8')))
     expect(code.join()).toContain(`korvani-${app}`)
-    expect(code.join()).not.toContain(`korvani-${other}`)
+    for (const other of apps.filter((name) => name !== app)) {
+      expect(code.join()).not.toContain(`korvani-${other}`)
+    }
   }
 })
