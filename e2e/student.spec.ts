@@ -1,12 +1,10 @@
-import { acceptTerms, expect, fillIn, test } from './fixtures'
+import { expect, signInAtSchool, test } from './fixtures'
 
 test.use({ frontEnd: 'student' })
 
 test('a student stays signed in, whatever the contest server says', async ({ page, service }) => {
   await service.disturb({ path: '/', status: 401, body: { code: '401', msg: '登录已过期' } })
-  await acceptTerms(page)
-  await page.getByText('我已阅读并同意').click()
-  await fillIn(page, 's1001')
+  await signInAtSchool(page, 's1001')
   const name = page.getByText('林小满，你好！')
   await expect(name).toBeVisible()
   const [{ body }] = await service.arrivals('/student/login', '/school')
