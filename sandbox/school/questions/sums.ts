@@ -134,7 +134,7 @@ export function repeatedNumbers(body: BodyOf<typeof increaseSpeed, 'num_array'>)
   const draw = (each: Signs) => {
     const ordered = body.type === 1 ? shuffle(rows) : rows
     return signedRows(
-      ordered.map((row) => ({ least: row, draw: () => row })),
+      ordered.map((row) => ({ least: row, most: row, draw: () => row })),
       each,
     )
   }
