@@ -1,3 +1,4 @@
+import type { CalcType } from '@/questions/types/calcTypes'
 import type { ExerciseMode } from '@/questions/types/exerciseConfig'
 import type { Role } from './drill'
 
@@ -46,6 +47,37 @@ export interface DisplayModes {
   marathon: Scrolling
   watchBeadCal: { columnRow: WrittenForm }
 }
+
+/** The display modes in their order: what plays them, and where their settings stand. */
+export const displayModes: readonly {
+  mode: DisplayModes['mode']
+  calcType: CalcType
+  record: Exclude<keyof DisplayModes, 'mode'>
+}[] = [
+  { mode: '看心算', calcType: 'watchheartcal', record: 'watchHeartCal' },
+  { mode: '听心算', calcType: 'listenheartcal', record: 'listenHeartCal' },
+  { mode: '闪电算', calcType: 'lightningcal', record: 'lightningCal' },
+  { mode: '马拉松', calcType: 'marathon', record: 'marathon' },
+  { mode: '看珠算', calcType: 'watchbeadcal', record: 'watchBeadCal' },
+]
+
+/** What choosing a kind of products or quotients leaves of the display modes. */
+export function resetDisplay(
+  { watchHeartCal, listenHeartCal, lightningCal, watchBeadCal }: DisplayModes,
+  columnRow: WrittenForm,
+) {
+  Object.assign(watchHeartCal, { imagestrokes: 0, columnRow })
+  Object.assign(listenHeartCal, { columnRow })
+  Object.assign(lightningCal, { disturb: 'number', twins: false, imagestrokes: 0, columnRow })
+  Object.assign(watchBeadCal, { columnRow })
+}
+
+/** Whether all questions are products and quotients in their written form. */
+export const isColumnRow: (
+  settings: object,
+  role: Role,
+  exerciseMode: ExerciseMode,
+) => boolean | string = () => false
 
 /** Brings the settings of all five modes within what the drill's settings allow, in place. */
 export const settleDisplay: (

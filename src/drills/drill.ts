@@ -4,6 +4,9 @@ import type { ExerciseConfig, ExerciseMode } from '@/questions/types/exerciseCon
 import type { GameType } from '@/questions/types/gameTypes'
 import type { DisplayModes } from './display'
 
+/** What is saved of an exercise; that of an oral task has its text alone. */
+export type ExerciseRecord = Partial<ExerciseConfig>
+
 export type Role = 'student' | 'teacher'
 
 /** What every exercise has beside its questions. */
@@ -15,9 +18,11 @@ export interface CommonSettings {
   lifeNumbers: number
 }
 
-/** All that the user has set. It outlives the screen's parts, and is what rows and areas get. */
+/** All that the user has set; rows and areas get it. */
 export interface DrillState<Settings extends object = object> {
   readonly role: Role
+  /** Name of the chosen kind. */
+  kind: string
   settings: Settings
   /** None where the drill has no display modes. */
   display?: DisplayModes
@@ -54,18 +59,21 @@ export interface Drill<Settings extends object = object> {
   form(role: Role): DrillLayout<Settings>
   /** The common settings that the user sets. */
   asks(settings: Settings, role: Role): readonly (keyof CommonSettings)[]
-  /** Its part of the exercise record, which wins over the common part; nothing after a warning. */
-  config(state: DrillState<Settings>): Partial<ExerciseConfig> | undefined
-  /** The settings in a saved exercise record. */
-  read(data: ExerciseConfig): Partial<Settings> | undefined
+  /**
+   * Its part of the exercise record, which wins over the common part; nothing after a warning. The
+   * request that the kind builds is there already.
+   */
+  config?(state: DrillState<Settings>): ExerciseRecord | undefined
+  /** The settings in a saved exercise record. They come from outside. */
+  read(data: ExerciseRecord): Partial<Settings> | undefined
   /** The lines under the title of a task. */
-  summary(data: ExerciseConfig): readonly string[]
+  summary(data: ExerciseRecord): readonly string[]
   /** The same settings always give the same single question. */
   isFixed?: boolean
 }
 
 /** A drill as all code sees it that knows none; only the type of its settings is left. */
-export type DrillOf<Settings extends object> = Drill & Pick<Drill<Settings>, 'fresh'>
+export type DrillOf<Settings extends object> = Pick<Drill<Settings>, 'fresh'> & Drill
 
 /** Checks a description against its settings. */
 export const defineDrill = <Settings extends object>(drill: Drill<Settings>) =>
