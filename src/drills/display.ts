@@ -48,6 +48,49 @@ export interface DisplayModes {
   watchBeadCal: { columnRow: WrittenForm }
 }
 
+/** The settings with which a panel opens. */
+export function freshDisplay(role: Role): DisplayModes {
+  const scrolling = (): Scrolling => ({
+    imagestrokes: 0,
+    rollupdirect: 'column',
+    columnRow: 'row',
+    rollupduration: 4,
+    answerduration: 2,
+    showanswer: false,
+  })
+  const isTab = role === 'teacher'
+  return {
+    mode: isTab ? '看心算' : '看珠算',
+    watchHeartCal: {
+      ...scrolling(),
+      ...(isTab && { rollupdirect: 'default', rollupduration: 5 }),
+    },
+    listenHeartCal: {
+      showImage: false,
+      isHideQuestion: true,
+      columnRow: 'row',
+      duration: 1.5,
+      answerduration: 1,
+      speechspeed: 2,
+      showanswer: false,
+    },
+    lightningCal: {
+      showImage: false,
+      columnRow: 'row',
+      imagestrokes: 0,
+      twins: false,
+      rollupduration: 1,
+      stayduration: 1,
+      duration: 1.5,
+      disturb: 'number',
+      answerduration: 1,
+      showanswer: false,
+    },
+    marathon: scrolling(),
+    watchBeadCal: { columnRow: 'row' },
+  }
+}
+
 /** The display modes in their order: what plays them, and where their settings stand. */
 export const displayModes: readonly {
   mode: DisplayModes['mode']
