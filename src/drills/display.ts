@@ -1,5 +1,3 @@
-import type { CalcType } from '@/questions/types/calcTypes'
-import type { ExerciseMode } from '@/questions/types/exerciseConfig'
 import type { Role } from './drill'
 
 /** How a written question moves; "default" stands still. */
@@ -91,19 +89,6 @@ export function freshDisplay(role: Role): DisplayModes {
   }
 }
 
-/** The display modes in their order: what plays them, and where their settings stand. */
-export const displayModes: readonly {
-  mode: DisplayModes['mode']
-  calcType: CalcType
-  record: Exclude<keyof DisplayModes, 'mode'>
-}[] = [
-  { mode: '看心算', calcType: 'watchheartcal', record: 'watchHeartCal' },
-  { mode: '听心算', calcType: 'listenheartcal', record: 'listenHeartCal' },
-  { mode: '闪电算', calcType: 'lightningcal', record: 'lightningCal' },
-  { mode: '马拉松', calcType: 'marathon', record: 'marathon' },
-  { mode: '看珠算', calcType: 'watchbeadcal', record: 'watchBeadCal' },
-]
-
 /** What choosing a kind of products or quotients leaves of the display modes. */
 export function resetDisplay(
   { watchHeartCal, listenHeartCal, lightningCal, watchBeadCal }: DisplayModes,
@@ -114,18 +99,3 @@ export function resetDisplay(
   Object.assign(lightningCal, { disturb: 'number', twins: false, imagestrokes: 0, columnRow })
   Object.assign(watchBeadCal, { columnRow })
 }
-
-/** Whether all questions are products and quotients in their written form. */
-export const isColumnRow: (
-  settings: object,
-  role: Role,
-  exerciseMode: ExerciseMode,
-) => boolean | string = () => false
-
-/** Brings the settings of all five modes within what the drill's settings allow, in place. */
-export const settleDisplay: (
-  modes: DisplayModes,
-  settings: object,
-  role: Role,
-  exerciseMode?: ExerciseMode,
-) => void = () => {}

@@ -7,7 +7,9 @@ import { given } from '@/components/form/values'
 import { gameTypeFormal } from '@/questions/types/gameTypes'
 import { ownEntry } from '@/utils/ownEntry'
 import { toast } from '@/utils/toast'
-import { displayModes, isColumnRow, resetDisplay, settleDisplay } from './display'
+import { resetDisplay } from './display'
+import { displayKinds, settleDisplay } from './displayKinds'
+import { isColumnRow } from './displayRules'
 import type { DrillLayout, DrillOf, DrillState, ExerciseRecord, Role } from './drill'
 
 /** A task as its tab needs it. */
@@ -156,9 +158,9 @@ export function openDrill<Settings extends object>(drill: DrillOf<Settings>, rol
     if (!open.display || !drill.exerciseMode) return {}
     const { display } = open
     const { calcType, record } =
-      displayModes.find(({ mode }) => mode === display.mode) ?? displayModes[0]
+      displayKinds.find(({ name }) => name === display.mode) ?? displayKinds[0]
     return {
-      isColumnRow: isColumnRow(open.settings, role, drill.exerciseMode),
+      isColumnRow: isColumnRow(open.settings, drill.exerciseMode),
       calcType,
       options: { ...display[record] },
     }
@@ -170,12 +172,12 @@ export function openDrill<Settings extends object>(drill: DrillOf<Settings>, rol
   }
 
   function loadDisplay({ calcType, options }: ExerciseRecord) {
-    const loaded = displayModes.find((mode) => mode.calcType === calcType)
+    const loaded = displayKinds.find((mode) => mode.calcType === calcType)
     const fresh = drill.display?.(role)
     if (!open.display || !fresh || !loaded || !isPlainObject(options)) return
     const known = fresh[loaded.record]
     overlay(known, options)
-    open.display.mode = loaded.mode
+    open.display.mode = loaded.name
     Object.assign(open.display, { [loaded.record]: { ...options, ...known } })
   }
 
