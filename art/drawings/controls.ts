@@ -82,3 +82,20 @@ export const lock: Drawing = {
     form(lockBody, palette.blue, 4, 6) +
     raised('M60 76V92', { ...palette.blue, mid: palette.paper.light }, 12, 2),
 }
+
+const arrowhead = (corners: Point[]): Drawing => ({
+  size: [70, 38],
+  body: form(polygon(corners, 11), palette.orange, 3, 5),
+})
+
+/** To the next and to the previous of a few choices. */
+export const up = arrowhead([
+  [0, 37],
+  [35, 0],
+  [70, 37],
+])
+export const down = arrowhead([
+  [0, 1],
+  [70, 1],
+  [35, 38],
+])

@@ -1,13 +1,15 @@
+import { autumn } from '../drawings/autumn'
 import { card, titlePlate } from '../drawings/boards'
-import { back } from '../drawings/controls'
+import { back, down, up } from '../drawings/controls'
 import { evenfall } from '../drawings/evenfall'
 import { morning } from '../drawings/morning'
+import { practiceMenu } from '../drawings/practiceMenu'
 import { challenge, games, homework, practice, settings } from '../drawings/studentMenu'
 import { folder, type Picture } from './picture'
 
 const scenes = 'src/scenes/student'
 
-const grounds = { bg_login: morning, bg_setting: evenfall }
+const grounds = { bg_login: morning, bg_setting: evenfall, bg_autumn: autumn }
 
 export const student: Picture[] = [
   ...Object.entries(grounds).map(([name, content]) => ({
@@ -26,4 +28,9 @@ export const student: Picture[] = [
   }),
   ...folder(`${scenes}/OneLessonOnePractice`, 545, { OneLessonOnePractice_title_bg: titlePlate }),
   ...folder(`${scenes}/set`, 2080, { bg_card: card(1734, 986) }),
+  ...folder(`${scenes}/AbacusApplication`, 372, practiceMenu),
+  ...folder(`${scenes}/zizhuchuti_skill`, 105, {
+    zizhuchuti_btn_up: up,
+    zizhuchuti_btn_down: down,
+  }),
 ]
