@@ -48,7 +48,7 @@ export const rowsOfBeads =
 
 const seeds = around(8, (x, y, i) => (i % 2 ? fill(circle(50 * x, 50 * y, 5), brown.dark) : ''))
 
-const melon = (x: number, y: number, outline: string) =>
+export const melon = (x: number, y: number, outline: string) =>
   move(
     x,
     y,
