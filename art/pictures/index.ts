@@ -2,5 +2,6 @@ import { classroom } from './classroom'
 import { competition } from './competition'
 import { shared } from './shared'
 import { student } from './student'
+import { teacher } from './teacher'
 
-export const pictures = [...shared, ...competition, ...classroom, ...student]
+export const pictures = [...shared, ...competition, ...classroom, ...student, ...teacher]
