@@ -146,7 +146,7 @@ export function form(role: Role): DrillLayout<PlminusV2Params> {
       typed: isTab,
     },
   ]
-  const sameDigits = { type: 'mark', at: 'multiple', label: '多档同数', side: 'right' } as const
+  const sameDigits = { type: 'mark', at: 'multiple', label: '多档同数' } as const
   const speedRows = countsInRange(false)
 
   return {
@@ -291,7 +291,7 @@ export function form(role: Role): DrillLayout<PlminusV2Params> {
           },
           {
             show: (speed) => speed.option !== NUMBER_LOOP && lengthsDiffer(speed),
-            fields: isTab ? [sameDigits, multiSort] : [multiSort, sameDigits],
+            fields: isTab ? [sameDigits, multiSort] : [multiSort, { ...sameDigits, side: 'right' }],
           },
           {
             label: '数组',
