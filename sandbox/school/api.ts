@@ -9,6 +9,7 @@ import { accountCalls } from './accounts'
 import type { GroupCalls, SchoolCall } from './calls'
 import { moduleCalls } from './modules'
 import type { Group } from './people'
+import { questionCalls } from './questions'
 import { settingCalls } from './settings'
 
 const pictures = folder(join(projectRoot, 'sandbox'))
@@ -35,10 +36,12 @@ export function schoolApi({ school }: World, control: Control): Handler {
       accountCalls(students, '/student', 'Student-Token'),
       settingCalls(school, '/student'),
       moduleCalls,
+      { signedIn: questionCalls('/student') },
     ]),
     ...checked(teachers, [
       accountCalls(teachers, '/teacher', 'Teacher-Token'),
       settingCalls(school, '/teacher'),
+      { signedIn: questionCalls('/classroomv2') },
     ]),
   ])
 
