@@ -7,7 +7,9 @@ import { Refusal, refusalFor, type Handler, type Reply } from '../web/http'
 import type { World } from '../world'
 import { accountCalls } from './accounts'
 import type { GroupCalls, SchoolCall } from './calls'
+import { moduleCalls } from './modules'
 import type { Group } from './people'
+import { questionCalls } from './questions'
 import { settingCalls } from './settings'
 
 const pictures = folder(join(projectRoot, 'sandbox'))
@@ -33,10 +35,13 @@ export function schoolApi({ school }: World, control: Control): Handler {
     ...checked(students, [
       accountCalls(students, '/student', 'Student-Token'),
       settingCalls(school, '/student'),
+      moduleCalls,
+      { signedIn: questionCalls('/student') },
     ]),
     ...checked(teachers, [
       accountCalls(teachers, '/teacher', 'Teacher-Token'),
       settingCalls(school, '/teacher'),
+      { signedIn: questionCalls('/classroomv2') },
     ]),
   ])
 

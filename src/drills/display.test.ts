@@ -4,7 +4,7 @@ import { initPlminParams } from '@/questions/generators/freshParams'
 import type { ExerciseMode } from '@/questions/types/exerciseConfig'
 import { setField } from '@/testing/setField'
 import { freshDisplay, type DisplayModes } from './display'
-import { changeDisplay, displayKinds, settleDisplay } from './displayKinds'
+import { changeDisplay, chosenMode, settleDisplay } from './displayKinds'
 import { displayRules, isColumnRow } from './displayRules'
 import type { Role } from './drill'
 import { openDrill } from './openDrill'
@@ -25,36 +25,31 @@ const paper = (mode: string, level: string | number, ...spacial: string[]) => ({
 
 function panel(exerciseMode: ExerciseMode, settings: object, role: Role = 'student') {
   const modes = freshDisplay(role)
-  const rules = () => displayRules(settings, role, exerciseMode)
-  const kindOf = (mode: string) => {
-    const kind = displayKinds.find(({ name }) => name === mode)
-    if (!kind) throw new Error(mode)
-    return kind
-  }
-  const fields = (mode: string) => {
-    const kind = kindOf(mode)
-    const record = modes[kind.record]
-    return shownFields(kind.rows, record, rules()).map((field) => ({
+  const open = { drill: { exerciseMode }, settings, role }
+  const rules = () => displayRules(open)
+  function fields(mode: DisplayModes['mode']) {
+    modes.mode = mode
+    const { rows, record } = chosenMode(modes)
+    return shownFields(rows, modes[record], rules()).map((field) => ({
       field,
-      label: given(field.label, record, rules()),
-      options: 'options' in field && field.options ? given(field.options, record, rules()) : [],
+      label: given(field.label, modes[record], rules()),
+      options: 'options' in field && field.options && given(field.options, modes[record], rules()),
     }))
   }
-  const fieldOf = (mode: string, label: string) => {
+  function fieldOf(mode: DisplayModes['mode'], label: string) {
     const found = fields(mode).find((field) => field.label === label)
     if (!found) throw new Error(`${mode} has no ${label}`)
     return found
   }
   return {
     modes,
-    labels: (mode: string) => fields(mode).map(({ label }) => label),
-    offered: (mode: string, label: string) =>
-      fieldOf(mode, label).options.map((option) => option.label),
-    set(mode: string, label: string, value: unknown) {
-      changeDisplay(kindOf(mode), fieldOf(mode, label).field, value, modes, rules())
-    },
-    settle: (changed: object = settings) =>
-      settleDisplay(modes, (settings = changed), role, exerciseMode),
+    open,
+    rules,
+    labels: (mode: DisplayModes['mode']) => fields(mode).map(({ label }) => label),
+    offered: (...field: Parameters<typeof fieldOf>) =>
+      (fieldOf(...field).options || []).map((option) => option.label),
+    set: (mode: DisplayModes['mode'], label: string, value: unknown) =>
+      changeDisplay(modes, fieldOf(mode, label).field, value, rules()),
   }
 }
 
@@ -96,9 +91,10 @@ it.each<[ExerciseMode, object, Role, string, strokes: number, written: boolean |
   ['expertdrill', paper('能手专项', 8, 'frac-plus'), 'student', SUMS, 15, false],
   ['expertdrill', paper('能手专项', 8, 'expertDivis'), 'student', EQUATIONS, 15, 'expertDivis'],
 ])('offers what fits the questions: %s %j', (mode, settings, role, labels, strokes, written) => {
-  expect(panel(mode, settings, role).labels('看心算')).toEqual(labels.split(' '))
-  expect(displayRules(settings, role, mode).mostStrokes).toBe(strokes)
-  expect(isColumnRow(settings, mode)).toBe(written)
+  const shown = panel(mode, settings, role)
+  expect(shown.labels('看心算')).toEqual(labels.split(' '))
+  expect(shown.rules().mostStrokes).toBe(strokes)
+  expect(isColumnRow(shown.open)).toBe(written)
 })
 
 it('shows two streams and distractions only where single numbers can be flashed', () => {
@@ -121,7 +117,7 @@ it('lets no long sum stand still', () => {
   expect(panel('plminusV2', plminus()).offered('马拉松', '算式类型')).toEqual(['竖', '横'])
 })
 
-type Step = [mode: string, field: string, value: unknown]
+type Step = [mode: DisplayModes['mode'], field: string, value: unknown]
 it.each<[Step[], keyof DisplayModes, object]>([
   [
     [
@@ -199,12 +195,12 @@ it.each([
 )
 
 it('brings all modes within their limits, also what is hidden', () => {
-  const { modes, settle } = panel('plminusV2', plminus())
+  const { modes, rules } = panel('plminusV2', plminus(3))
   modes.watchHeartCal.imagestrokes = 4
   modes.lightningCal.stayduration = 12
   Object.assign(modes.marathon, { rollupdirect: 'row', imagestrokes: 4 })
   modes.listenHeartCal.duration = 0
-  settle(plminus(3))
+  settleDisplay(modes, rules())
   expect(modes).toMatchObject({
     watchHeartCal: { imagestrokes: 3 },
     lightningCal: { stayduration: 10, imagestrokes: 0 },

@@ -2,10 +2,8 @@ import { settle, store } from '@/components/form/changes'
 import type { Field, Row } from '@/components/form/field'
 import type { Kind } from '@/components/form/kind'
 import type { CalcType } from '@/questions/types/calcTypes'
-import type { ExerciseMode } from '@/questions/types/exerciseConfig'
 import type { DisplayModes } from './display'
-import { displayRules, type DisplayRules } from './displayRules'
-import type { Role } from './drill'
+import type { DisplayRules } from './displayRules'
 
 type Flash = DisplayModes['lightningCal']
 type Scroll = DisplayModes['marathon']
@@ -77,6 +75,7 @@ const calm = (flash: Flash) => {
 
 const flashRows: Row<Flash, DisplayRules>[] = [
   {
+    columns: 3,
     fields: [
       {
         ...yesOrNo,
@@ -152,6 +151,7 @@ const kinds: readonly (Kind<DisplayModes, DisplayRules> & Played)[] = [
     settle: limitStrokes,
     rows: [
       {
+        columns: 3,
         fields: [
           { ...strokes, changed: scrollUp },
           {
@@ -179,6 +179,7 @@ const kinds: readonly (Kind<DisplayModes, DisplayRules> & Played)[] = [
     record: 'listenHeartCal',
     rows: [
       {
+        columns: 3,
         fields: [
           {
             ...yesOrNo,
@@ -225,6 +226,7 @@ const kinds: readonly (Kind<DisplayModes, DisplayRules> & Played)[] = [
     settle: limitStrokes,
     rows: [
       {
+        columns: 3,
         fields: [
           {
             type: 'list',
@@ -250,7 +252,7 @@ const kinds: readonly (Kind<DisplayModes, DisplayRules> & Played)[] = [
     name: '看珠算',
     calcType: 'watchbeadcal',
     record: 'watchBeadCal',
-    rows: [{ fields: [columnRow] }],
+    rows: [{ columns: 3, fields: [columnRow] }],
   },
 ]
 
@@ -260,27 +262,23 @@ export type DisplayKind = Kind<object, DisplayRules> & Played
 /** The display modes in their order. */
 export const displayKinds = kinds as unknown as readonly DisplayKind[]
 
-/** The user sets a field of a display mode. */
+export const chosenMode = ({ mode }: DisplayModes) =>
+  displayKinds.find(({ name }) => name === mode) ?? displayKinds[0]
+
+/** The user sets a field of the chosen mode. */
 export function changeDisplay(
-  { record: name }: DisplayKind,
+  modes: DisplayModes,
   field: Field<object, DisplayRules>,
   value: unknown,
-  modes: DisplayModes,
   rules: DisplayRules,
 ) {
-  const record = modes[name]
+  const record = modes[chosenMode(modes).record]
   const before = { ...record }
   store(field, value, record, rules)
   field.changed?.(record, rules, before)
 }
 
-/** Brings the settings of all five modes within what the drill's settings allow, in place. */
-export function settleDisplay(
-  modes: DisplayModes,
-  settings: object,
-  role: Role,
-  exerciseMode?: ExerciseMode,
-) {
-  const rules = displayRules(settings, role, exerciseMode)
+/** Brings the settings of all five modes within what the rules allow, in place. */
+export function settleDisplay(modes: DisplayModes, rules: DisplayRules) {
   for (const kind of displayKinds) settle(kind, modes[kind.record], rules)
 }

@@ -128,22 +128,25 @@ const sources: { [Mode in keyof Settings]: Source<Settings[Mode]> } = {
   expertdrill: { offers: (settings) => paper(settings, 15), isColumnRow: equationKind },
 }
 
-const sourceOf = (exerciseMode?: ExerciseMode) =>
-  ownEntry(sources, exerciseMode) as Source<object> | undefined
+/** A drill that is being set up. */
+interface SetUp {
+  drill: { exerciseMode?: ExerciseMode }
+  role: Role
+  settings: object
+}
 
-export const displayRules = (
-  settings: object,
-  role: Role,
-  exerciseMode?: ExerciseMode,
-): DisplayRules => ({
-  role,
+const sourceOf = ({ drill }: Pick<SetUp, 'drill'>) =>
+  ownEntry(sources, drill.exerciseMode) as Source<object> | undefined
+
+export const displayRules = (open: SetUp): DisplayRules => ({
+  role: open.role,
   mostStrokes: 0,
   hasTwins: false,
   mustScroll: false,
   directionLabel: '是否滚动',
-  ...sourceOf(exerciseMode)?.offers(settings, role),
+  ...sourceOf(open)?.offers(open.settings, open.role),
 })
 
 /** Whether the questions are written equations; level papers tell by the name of a kind. */
-export const isColumnRow = (settings: object, exerciseMode?: ExerciseMode) =>
-  sourceOf(exerciseMode)?.isColumnRow?.(settings) ?? false
+export const isColumnRow = (open: Omit<SetUp, 'role'>) =>
+  sourceOf(open)?.isColumnRow?.(open.settings) ?? false

@@ -7,9 +7,9 @@ import { given } from '@/components/form/values'
 import { gameTypeFormal } from '@/questions/types/gameTypes'
 import { ownEntry } from '@/utils/ownEntry'
 import { toast } from '@/utils/toast'
-import { resetDisplay } from './display'
-import { displayKinds, settleDisplay } from './displayKinds'
-import { isColumnRow } from './displayRules'
+import { resetDisplay, type DisplayModes } from './display'
+import { changeDisplay, chosenMode, displayKinds, settleDisplay } from './displayKinds'
+import { displayRules, isColumnRow, type DisplayRules } from './displayRules'
 import type { DrillLayout, DrillOf, DrillState, ExerciseRecord, Role } from './drill'
 
 /** A task as its tab needs it. */
@@ -36,6 +36,9 @@ export interface OpenDrill<Settings extends object = object>
   chooseKind(name: string): void
   /** The user sets a field of the chosen kind. */
   change(field: Field, value?: unknown): void
+  chooseMode(name: DisplayModes['mode']): void
+  /** The user sets a field of the chosen display mode. */
+  changeMode(field: Field<object, DisplayRules>, value?: unknown): void
   /** Brings everything within its limits, after a change that no field made. */
   settle(): void
 }
@@ -101,10 +104,20 @@ export function openDrill<Settings extends object>(drill: DrillOf<Settings>, rol
       open.settle()
     },
 
+    chooseMode(name) {
+      if (open.display) open.display.mode = name
+    },
+
+    changeMode(field, value) {
+      if (!open.display) return
+      changeDisplay(open.display, field, value, displayRules(open))
+      open.settle()
+    },
+
     settle() {
       const kind = chosen()
       settle(kind, recordOf(kind, open.settings), open)
-      if (open.display) settleDisplay(open.display, open.settings, role, drill.exerciseMode)
+      if (open.display) settleDisplay(open.display, displayRules(open))
     },
 
     getConfigData() {
@@ -157,10 +170,9 @@ export function openDrill<Settings extends object>(drill: DrillOf<Settings>, rol
   function displayPart(): ExerciseRecord {
     if (!open.display || !drill.exerciseMode) return {}
     const { display } = open
-    const { calcType, record } =
-      displayKinds.find(({ name }) => name === display.mode) ?? displayKinds[0]
+    const { calcType, record } = chosenMode(display)
     return {
-      isColumnRow: isColumnRow(open.settings, drill.exerciseMode),
+      isColumnRow: isColumnRow(open),
       calcType,
       options: { ...display[record] },
     }
