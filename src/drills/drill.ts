@@ -33,9 +33,11 @@ export interface DrillState<Settings extends object = object> {
   texts: Record<string, string>
 }
 
+export type DrillKind<Settings extends object> = Kind<Settings, DrillState<Settings>>
+
 export interface DrillLayout<Settings extends object = object> {
   /** A single kind needs no choice. */
-  kinds: readonly Kind<Settings, DrillState<Settings>>[]
+  kinds: readonly DrillKind<Settings>[]
   /** How many buttons a line has. */
   columns?: number
   /** The kinds are chosen in a radio row with this label, instead of by buttons. */

@@ -161,7 +161,7 @@ export function openDrill<Settings extends object>(drill: DrillOf<Settings>, rol
     getTaskTitle: () => open.taskTitle,
 
     setConfigData(task) {
-      const { title, data } = cloneDeep(toRaw(task))
+      const { title, data = {} } = cloneDeep(toRaw(task))
       open.taskTitle = title
       open.texts = {}
       overlay(open.settings, drill.read(data) ?? {})

@@ -1,3 +1,4 @@
+import { range } from 'es-toolkit'
 import type { Option } from '@/components/form/field'
 
 /** Options that are stored by their number, from 1. */
@@ -15,3 +16,20 @@ export const MULTI_SORT = numbered('随机排序', '首笔最大', '档数升序
 
 /** The common settings that most drills leave to the user. */
 export const ASKED = ['gameType', 'numberOfQuestion', 'duration'] as const
+
+interface CountRules {
+  min: number
+  max: number
+  typed?: boolean
+  longest?: number
+}
+
+/** How many rows of each length a question has, in `digits`. */
+export const rowCountFields = ({ longest = 12, ...rules }: CountRules) =>
+  range(1, longest + 1).map((length) => ({
+    ...rules,
+    type: 'number' as const,
+    at: `digits.digit${length}` as const,
+    label: `${length}位`,
+    unit: '笔',
+  }))
