@@ -75,7 +75,6 @@ const calm = (flash: Flash) => {
 
 const flashRows: Row<Flash, DisplayRules>[] = [
   {
-    columns: 3,
     fields: [
       {
         ...yesOrNo,
@@ -151,7 +150,6 @@ const kinds: readonly (Kind<DisplayModes, DisplayRules> & Played)[] = [
     settle: limitStrokes,
     rows: [
       {
-        columns: 3,
         fields: [
           { ...strokes, changed: scrollUp },
           {
@@ -179,7 +177,6 @@ const kinds: readonly (Kind<DisplayModes, DisplayRules> & Played)[] = [
     record: 'listenHeartCal',
     rows: [
       {
-        columns: 3,
         fields: [
           {
             ...yesOrNo,
@@ -226,7 +223,6 @@ const kinds: readonly (Kind<DisplayModes, DisplayRules> & Played)[] = [
     settle: limitStrokes,
     rows: [
       {
-        columns: 3,
         fields: [
           {
             type: 'list',
@@ -252,7 +248,7 @@ const kinds: readonly (Kind<DisplayModes, DisplayRules> & Played)[] = [
     name: '看珠算',
     calcType: 'watchbeadcal',
     record: 'watchBeadCal',
-    rows: [{ columns: 3, fields: [columnRow] }],
+    rows: [{ fields: [columnRow] }],
   },
 ]
 

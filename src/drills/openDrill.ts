@@ -7,10 +7,18 @@ import { given } from '@/components/form/values'
 import { gameTypeFormal } from '@/questions/types/gameTypes'
 import { ownEntry } from '@/utils/ownEntry'
 import { toast } from '@/utils/toast'
+import { commonRows } from './commonRows'
 import { resetDisplay, type DisplayModes } from './display'
 import { changeDisplay, chosenMode, displayKinds, settleDisplay } from './displayKinds'
 import { displayRules, isColumnRow, type DisplayRules } from './displayRules'
-import type { DrillLayout, DrillOf, DrillState, ExerciseRecord, Role } from './drill'
+import type {
+  CommonSettings,
+  DrillLayout,
+  DrillOf,
+  DrillState,
+  ExerciseRecord,
+  Role,
+} from './drill'
 
 /** A task as its tab needs it. */
 export interface TabTask {
@@ -39,6 +47,11 @@ export interface OpenDrill<Settings extends object = object>
   chooseMode(name: DisplayModes['mode']): void
   /** The user sets a field of the chosen display mode. */
   changeMode(field: Field<object, DisplayRules>, value?: unknown): void
+  /** A teacher sets a field of the common settings. */
+  changeCommon(
+    field: Field<CommonSettings, readonly (keyof CommonSettings)[]>,
+    value?: unknown,
+  ): void
   /** Brings everything within its limits, after a change that no field made. */
   settle(): void
 }
@@ -114,10 +127,16 @@ export function openDrill<Settings extends object>(drill: DrillOf<Settings>, rol
       open.settle()
     },
 
+    changeCommon(field, value) {
+      store(field, value, open.common, asked())
+      open.settle()
+    },
+
     settle() {
       const kind = chosen()
       settle(kind, recordOf(kind, open.settings), open)
       if (open.display) settleDisplay(open.display, displayRules(open))
+      if (role === 'teacher') settle({ rows: commonRows }, open.common, asked())
     },
 
     getConfigData() {
@@ -154,6 +173,8 @@ export function openDrill<Settings extends object>(drill: DrillOf<Settings>, rol
     },
   } as OpenDrill) as OpenDrill<Settings>
 
+  const asked = () => drill.asks(open.settings, role)
+
   /** Starts the settings afresh, with the kind that they store. */
   function renew(calc?: string) {
     open.settings = drill.fresh(role)
@@ -163,7 +184,7 @@ export function openDrill<Settings extends object>(drill: DrillOf<Settings>, rol
 
   /** A student who sets none of the common settings plays without a limit. */
   function commonPart() {
-    if (role === 'teacher' || drill.asks(open.settings, role).length > 0) return { ...open.common }
+    if (role === 'teacher' || asked().length > 0) return { ...open.common }
     return { gameType: open.common.gameType, numberOfQuestion: open.common.numberOfQuestion }
   }
 
