@@ -1,6 +1,7 @@
 import { classroom } from './classroom'
 import { competition } from './competition'
+import { finger } from './finger'
 import { shared } from './shared'
 import { student } from './student'
 
-export const pictures = [...shared, ...competition, ...classroom, ...student]
+export const pictures = [...shared, ...competition, ...classroom, ...finger, ...student]
