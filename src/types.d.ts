@@ -8,6 +8,8 @@ declare module 'vue-router' {
     beforeRedirectConfirm?: boolean
     /** The side menu is hidden. */
     invisibleAside?: boolean
+    /** The address of the picture below the screen and the side menu. */
+    bgUrl?: string
   }
 }
 

@@ -61,26 +61,53 @@ const twin = (looks: Looks): Drawing => ({
   body: move(0, 1, portrait(looks), 333 / 400),
 })
 
-export const boy = twin({
-  ground: palette.cyan.light,
-  shirt: palette.green,
-  bead: palette.yellow,
+const boysHair = {
   behind: fill('M176 64C180 40 196 26 222 22C214 34 216 46 226 62Z', brown.mid),
   fringe:
     'M200 50C282 50 324 106 322 176C320 188 304 188 300 176C296 160 290 148 280 136' +
     'C268 150 250 152 238 138C226 154 204 154 192 138C180 154 158 152 148 138C136 150 124 150 118 140' +
     'C110 150 104 162 100 176C96 188 80 188 78 176C76 106 118 50 200 50Z',
-})
+}
 
 const bunch = (x: number) =>
   form(ellipse(x, 216, 36, 62), brown, 5, 8) + fill(circle(x, 160, 19), palette.red.mid)
 
-export const girl = twin({
-  ground: palette.orange.light,
-  shirt: palette.red,
-  bead: palette.cyan,
+const girlsHair = {
   behind: bunch(62) + bunch(338),
   fringe:
     'M200 50C282 50 324 106 322 186C322 198 302 198 298 186C288 156 250 146 214 104' +
     'C190 146 140 150 102 186C98 198 78 198 78 186C76 106 118 50 200 50Z',
+}
+
+export const boy = twin({
+  ground: palette.cyan.light,
+  shirt: palette.green,
+  bead: palette.yellow,
+  ...boysHair,
 })
+export const girl = twin({
+  ground: palette.orange.light,
+  shirt: palette.red,
+  bead: palette.cyan,
+  ...girlsHair,
+})
+
+/** Pictures of those who have none of their own. */
+export const someBoy: Drawing = {
+  size: [400, 400],
+  body: portrait({
+    ground: palette.yellow.light,
+    shirt: palette.blue,
+    bead: palette.orange,
+    ...boysHair,
+  }),
+}
+export const someGirl: Drawing = {
+  size: [400, 400],
+  body: portrait({
+    ground: palette.lime.light,
+    shirt: palette.violet,
+    bead: palette.yellow,
+    ...girlsHair,
+  }),
+}

@@ -44,7 +44,7 @@ function gearOutline(): string {
   return polygon(Array.from({ length: teeth }, (_, i) => tooth(i)).flat(), 6)
 }
 
-const gearWheel = gearOutline() + circle(60, 60, 18)
+export const gearWheel = gearOutline() + circle(60, 60, 18)
 
 /** With a margin: it fills a round white button. */
 export const gear: Drawing = {

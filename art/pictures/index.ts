@@ -3,5 +3,6 @@ import { competition } from './competition'
 import { finger } from './finger'
 import { shared } from './shared'
 import { student } from './student'
+import { teacher } from './teacher'
 
-export const pictures = [...shared, ...competition, ...classroom, ...finger, ...student]
+export const pictures = [...shared, ...competition, ...classroom, ...finger, ...student, ...teacher]

@@ -1,4 +1,4 @@
-import { boy, child, girl } from '../drawings/child'
+import { boy, child, girl, someBoy, someGirl } from '../drawings/child'
 import { arrowDown, back, chosen, close, gear, quietBack } from '../drawings/controls'
 import { fail, victory } from '../drawings/ending'
 import { atBottom, largeAtRight, smallAtRight } from '../drawings/keypads'
@@ -20,4 +20,8 @@ export const shared: Picture[] = [
   ...folder(components, 480, { basic_bg_progress: progress }),
   ...folder(components, 72, { pull_ic: arrowDown, love_solid: lifeLeft, love_hollow: lifeLost }),
   ...folder(`${components}/twins`, 400, { avatar_man: boy, avatar_woman: girl }),
+  ...folder(`${components}/head_portrait`, 400, {
+    head_portrait_boy: someBoy,
+    head_portrait_girl: someGirl,
+  }),
 ]

@@ -4,6 +4,7 @@ import { request, type ApiReply } from '@/utils/request'
 export interface AccountRecord {
   userInfo?: {
     account?: string
+    name?: string
     /** A path on the server. */
     avatar?: string | null
     /** The teaching order of the bead formulas, counted from 1. */
@@ -26,25 +27,32 @@ interface PasswordForm {
 }
 
 /**
- * The account calls of the student, teacher, classroom and question-setting servers. They are alike
- * below a prefix, but for the method by which two of them hand out the user's record.
+ * Makes the calls of one app: to its server, under its prefix. What a GET is given travels in the
+ * address, an empty text included; anything else in the body.
  */
-export function accountCalls<User extends AccountRecord>(
-  server: string,
-  prefix: string,
-  recordMethod: 'GET' | 'POST' = 'GET',
-) {
-  const call = <Data = unknown>(method: string, path: string, data?: unknown) =>
-    request<ApiReply<Data>>({ url: server + prefix + path, method, data })
+export const callsTo =
+  (server: () => string, prefix: string) =>
+  <Data = unknown>(method: 'GET' | 'POST' | 'PUT' | 'DELETE', path: string, data?: object) =>
+    request<ApiReply<Data>>({
+      url: server() + prefix + path,
+      method,
+      ...(method === 'GET' ? { params: data } : { data }),
+    })
 
-  return {
-    login: (form: SignInForm) => call<Record<string, unknown> | null>('POST', '/login/login', form),
-    logout: () => call('POST', '/login/logout'),
-    getUserInfo: () => call<User | null>(recordMethod, '/user/getInfo'),
-    /** Takes the one field that has changed. */
-    updateUserInfo: (field: Record<string, unknown>) => call('PUT', '/user/save', field),
-    setPwd: (form: PasswordForm) => call('PUT', '/user/resetPassword', form),
-  }
-}
+/**
+ * The account calls of the student, teacher, classroom and question-setting servers. They are alike,
+ * but for the method by which two of them hand out the user's record.
+ */
+export const accountCalls = <User extends AccountRecord>(
+  call: ReturnType<typeof callsTo>,
+  recordMethod: 'GET' | 'POST' = 'GET',
+) => ({
+  login: (form: SignInForm) => call<Record<string, unknown> | null>('POST', '/login/login', form),
+  logout: () => call('POST', '/login/logout'),
+  getUserInfo: () => call<User | null>(recordMethod, '/user/getInfo'),
+  /** Takes the one field that has changed. */
+  updateUserInfo: (field: Record<string, unknown>) => call('PUT', '/user/save', field),
+  setPwd: (form: PasswordForm) => call('PUT', '/user/resetPassword', form),
+})
 
 export type AccountCalls<User extends AccountRecord> = ReturnType<typeof accountCalls<User>>

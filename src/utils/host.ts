@@ -69,6 +69,15 @@ export interface PaperTime {
   questionTime: number
 }
 
+/** What the student and the teacher app know of their user. */
+export interface UserFields {
+  name?: string
+  /** The teaching order of the bead formulas, counted from 1. */
+  action_order?: unknown
+  read_plus?: unknown
+  read_ten?: unknown
+}
+
 /** What the floors below the store, and the parts that all front ends share, know of the store. */
 export interface AppStore extends Partial<AbacusSettings> {
   readonly scaleNum: string
@@ -90,11 +99,13 @@ export interface AppStore extends Partial<AbacusSettings> {
   /** The language of its texts, where it can be chosen. */
   readonly locale?: string
   readonly isMainZoom?: boolean
-  /**
-   * The player; `keyboardLayout` is 1 for the large answer keypad, 2 for the small one. The student
-   * and teacher apps have the teaching order of the bead formulas too, counted from 1.
-   */
-  readonly userInfo?: { keyboardLayout?: number; userInfo?: { action_order?: unknown } }
+  /** The player; `keyboardLayout` is 1 for the large answer keypad, 2 for the small one. */
+  readonly userInfo?: { keyboardLayout?: number; userInfo?: UserFields }
+  /** The address of the user's picture. */
+  readonly avatar?: string
+  /** Whether the route and the screen leave room for the side menu. */
+  readonly rtCtlVisibleAside?: boolean
+  readonly visibleAside?: boolean
   readonly competitionStatus?: ContestRecord
   setScaleNum(scale: string): void
   SET_ISLOADING(loading: boolean): void
@@ -112,6 +123,10 @@ export interface AppStore extends Partial<AbacusSettings> {
   LOGOUT(): void
   SET_ACCOUNTLIST(account: { account: string; password: string }): void
   delAccount(account: { account: string; password: string }): void
+  /** Fetches what is missing after a sign-in of which only the beginning got through. */
+  completeSignIn?(): Promise<unknown>
+  /** Changes one field of the user's record, here alone. */
+  UPDATE_USERINFO?(change: { key: string; value: unknown }): void
   /** Changes one field of the user's record, on the server first. */
   updateUserInfo?(change: { key: string; value: unknown }): Promise<unknown>
   /** Of the front ends that change passwords. Rejects with the reason of a refusal. */

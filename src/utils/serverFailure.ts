@@ -34,6 +34,12 @@ export class ServerFailure extends Error {
   }
 }
 
+/** Gives a failure without a reason, which would leave the user wondering, the text for it. */
+export const withReason = (error: unknown, text: string) =>
+  error instanceof ServerFailure && (error.isUnexplained || !error.message)
+    ? new ServerFailure(text, { ...error, isUnexplained: false })
+    : error
+
 /** The server has looked at the call and said no; a lost connection or a broken server says nothing. */
 export const isRefusal = (error: unknown) => error instanceof ServerFailure && !error.isLost
 

@@ -1,6 +1,7 @@
 import { ElMessage } from 'element-plus'
 import 'element-plus/es/components/message/style/css'
 import { h } from 'vue'
+import { WebLink } from './webLink'
 
 interface ToastLink {
   text: string
@@ -20,12 +21,6 @@ export interface ToastOptions {
   onClose?: () => void
 }
 
-function drawLink({ text, href, before, after }: ToastLink) {
-  const isWeb = /^https?:\/\//i.test(href)
-  const link = isWeb ? h('a', { href, target: '_blank', rel: 'noopener noreferrer' }, text) : text
-  return [before, link, after]
-}
-
 /** Shows a short message over the page; it stays when the screen changes. */
 export function toast(
   kind: 'success' | 'info' | 'warning' | 'error',
@@ -34,7 +29,10 @@ export function toast(
 ) {
   ElMessage({
     type: kind,
-    message: link ? () => h('span', [text, ...drawLink(link)]) : text || '系统错误',
+    message: link
+      ? () =>
+          h('b', [text, link.before, h(WebLink, { text: link.text, href: link.href }), link.after])
+      : text || '系统错误',
     duration,
     showClose: duration === 0,
     customClass,

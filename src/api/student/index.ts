@@ -1,14 +1,57 @@
 import { schoolApi } from '@/config/settings'
-import { request, type ApiReply } from '@/utils/request'
-import { accountCalls } from '../accountCalls'
-import type { StudentUserInfo } from './types'
+import { accountCalls, callsTo } from '../accountCalls'
+import type { ActionOrderItem, Id, Page, UpgradeInfo } from '../schoolTypes'
+import type * as Server from './types'
 
-const PREFIX = '/student'
+const call = callsTo(schoolApi, '/student')
 
-export const account = accountCalls<StudentUserInfo>(schoolApi(), PREFIX)
+export const { login, logout, getUserInfo, updateUserInfo, setPwd } =
+  accountCalls<Server.StudentUserInfo>(call)
+
+/** Takes a picture, and gives the path under which the server keeps it. */
+export function uploadFile({ file }: { file: File }) {
+  const form = new FormData()
+  form.append('file', file)
+  return call<{ file_url: string }>('POST', '/file/put', form)
+}
 
 /** The student's institution. */
-export const getPersonal = () =>
-  request<ApiReply<{ name?: string } | null>>({
-    url: `${schoolApi()}${PREFIX}/setting/getPersonal`,
-  })
+export const getPersonal = () => call<Server.InstitutionInfo | null>('GET', '/setting/getPersonal')
+
+export const getVersion = () => call<UpgradeInfo | null>('GET', '/upgrade/getVersion')
+
+export const getActionLists = () => call<{ list: ActionOrderItem[] }>('GET', '/actionOrder/list')
+
+/** The cards of the practice menu that the institution shows. */
+export const getApplicationModular = () =>
+  call<{ list: Server.ModularItem[] }>('GET', '/modular/list')
+
+// Homework.
+
+/** `expired`: 0 current homework, 1 past homework. */
+export const getStudentHomeworks = (query: { expired: 0 | 1; page: number; limit: number }) =>
+  call<{ list: Page<Server.StudentHomeworkItem> }>('GET', '/homework/list', query)
+
+export const getStudentHomework = (query: { id: Id }) =>
+  call<Server.StudentHomeworkDetail>('GET', '/homework/detail', query)
+
+/** `done` is true, 1 or "1" when this was the last part. */
+export const postStudentHomework = (record: Server.HomeworkSaveRecord) =>
+  call<{ done?: unknown } | null>('POST', '/homework/save', record)
+
+// Awards.
+
+export const awardList = () => call<Server.StudentAwardSummary>('GET', '/user/awardList')
+
+export const getUserData = () => call<Server.StudentUserData>('GET', '/user/getUserData')
+
+// The level challenge.
+
+export const studentThrough = () =>
+  call<{ list: Page<Server.ThroughStage> }>('GET', '/through/list')
+
+export const sumbitStudentThrough = (record: Server.ThroughSaveRecord) =>
+  call('POST', '/studentThrough/save', record)
+
+export const getStarRange = () =>
+  call<{ through_star: Server.StarRange[] }>('GET', '/setting/getThrough')

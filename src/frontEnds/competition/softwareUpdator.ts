@@ -1,7 +1,7 @@
 import { getVersion } from '@/api/competition'
 import { settings } from '@/config/settings'
 import { iOS } from '@/utils/platform'
-import { compareVersions } from '@/utils/versions'
+import { isNewer } from '@/utils/versions'
 
 /** Asks, once a start, which version is published. The answer is for the console alone. */
 export async function softwareUpdator() {
@@ -9,7 +9,7 @@ export async function softwareUpdator() {
     const { body } = await getVersion({})
     const published = JSON.parse(body.configValue ?? '{}') as Record<string, string | undefined>
     const version = published[iOS() ? 'iosVersion' : 'azVersion']
-    if (version && compareVersions(version, settings.version) > 0) {
+    if (version && isNewer(version, settings.version)) {
       console.info(`Version ${version} is published; this is ${settings.version}`)
     }
   } catch (error) {

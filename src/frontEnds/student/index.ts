@@ -1,3 +1,4 @@
+import { useSignedInDevice } from '@/app/useSignedInDevice'
 import { storageKey, useStudentStore } from '@/store/student'
 import type { FrontEnd } from '../frontEnd'
 import { studentRoutes } from './routes'
@@ -13,4 +14,5 @@ export const frontEnd: FrontEnd = {
   routes: studentRoutes,
   signIn: { routes: ['login'], isOptional: false, home: '/' },
   useStore: useStudentStore,
+  useServices: useSignedInDevice,
 }

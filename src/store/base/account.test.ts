@@ -28,7 +28,7 @@ axios.defaults.adapter = async (config) => {
 }
 
 // The HTTP client takes the adapter over when it loads.
-const { accountCalls } = await import('@/api/accountCalls')
+const { accountCalls, callsTo } = await import('@/api/accountCalls')
 
 const SERVER = 'https://school.test/api'
 const record = { userInfo: { account: 's1001', avatar: '/files/1.png', read_plus: 0, read_ten: 1 } }
@@ -37,7 +37,7 @@ type Rules = Omit<AccountRules<AccountRecord>, 'api'>
 
 /** A front end's store as it begins, at a start of the page. */
 function start(rules: Rules = { tokenField: 'Student-Token' }) {
-  const api = accountCalls(SERVER, '/student')
+  const api = accountCalls(callsTo(() => SERVER, '/student'))
   const store = defineStore('student', () => {
     const persistence = createPersistence('test-student')
     const frame = useFrameState(persistence)
@@ -112,17 +112,6 @@ it('sends the device code, and fetches the institution with the new token, where
     device_code: 'd1',
   })
   expect(store.institutions).toEqual({ name: 'seen by in data' })
-})
-
-it('keeps the picture as a path, and completes it when it is read', async () => {
-  const pictures = { server: SERVER, standIn: 'boy.png' }
-  const store = start({ pictures })
-  expect(store.avatar).toBe('boy.png')
-  await store.getUserInfo()
-  expect(store.avatar).toBe(`${SERVER}/files/1.png`)
-  await store.updateUserInfo({ key: 'avatar', value: '/files/2.png' })
-  expect(start({ pictures }).avatar).toBe(`${SERVER}/files/2.png`)
-  expect(store.userInfo.userInfo?.avatar).toBe('/files/2.png')
 })
 
 it('remembers a new password under the name that was typed, once the server has taken it', async () => {

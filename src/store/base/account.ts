@@ -3,6 +3,7 @@ import type { AccountCalls, AccountRecord, SignInForm } from '@/api/accountCalls
 import { crypto } from '@/utils/crypto'
 import type { PasswordChange, ReadingOptions } from '@/utils/host'
 import { isDesktopShell } from '@/utils/platform'
+import { withReason } from '@/utils/serverFailure'
 import type { FrameState } from './frame'
 import type { Persistence } from './persistence'
 import { useRememberedAccounts } from './rememberedAccounts'
@@ -14,21 +15,36 @@ export interface AccountRules<User extends AccountRecord> {
   tokenField?: string
   sendsDeviceCode?: boolean
   /** Fetches the user's institution, which belongs to the sign-in. */
-  getInstitution?: () => Promise<{ data: Record<string, unknown> | null }>
-  /** The server that has the users' pictures, and the picture of those who have none. */
-  pictures?: { server: string; standIn: string }
+  getInstitution?: () => Promise<{ data: object | null }>
+}
+
+interface FieldChange {
+  key: string
+  value: unknown
 }
 
 const encipher = (text: string) => crypto.encrypt(text, crypto.key)
 
+/** An action whose failure always has words: the server's, else those given here. */
+const action =
+  <Args extends unknown[]>(text: string, act: (...args: Args) => Promise<void>) =>
+  async (...args: Args) => {
+    try {
+      await act(...args)
+      return true
+    } catch (error) {
+      throw withReason(error, text)
+    }
+  }
+
 /**
  * The signed-in user of every front end but the contest's, with the accounts remembered on the device.
- * The actions pass on every failure as it comes. `savedFields` are for `persist`.
+ * `savedFields` are for `persist`.
  */
 export function useAccount<User extends AccountRecord>(
   persistence: Persistence,
   { token, sealedToken, deviceInfo, institutions, SET_TOKEN, SET_INSTITUTIONS }: FrameState,
-  { api, tokenField, sendsDeviceCode, getInstitution, pictures }: AccountRules<User>,
+  { api, tokenField, sendsDeviceCode, getInstitution }: AccountRules<User>,
 ) {
   const { mutation, setter } = persistence
   const accounts = useRememberedAccounts(persistence)
@@ -38,7 +54,7 @@ export function useAccount<User extends AccountRecord>(
   const userInfo = shallowRef<Partial<User>>({})
 
   const SET_USERINFO = setter(userInfo)
-  const UPDATE_USERINFO = mutation(({ key, value }: { key: string; value: unknown }) => {
+  const UPDATE_USERINFO = mutation(({ key, value }: FieldChange) => {
     const { userInfo: fields } = userInfo.value
     if (fields) userInfo.value = { ...userInfo.value, userInfo: { ...fields, [key]: value } }
   })
@@ -53,7 +69,18 @@ export function useAccount<User extends AccountRecord>(
     return () => !before || before === token.value
   }
 
-  async function login({ account, password }: SignInForm) {
+  /** The sign-in whose institution is here. A stored one may be that of whoever was here before. */
+  let institutionOf = ''
+  async function loadInstitution() {
+    if (!getInstitution) return
+    const isSameUser = watchSignIn()
+    const { data } = await getInstitution()
+    if (!isSameUser()) return
+    SET_INSTITUTIONS({ ...data })
+    institutionOf = token.value
+  }
+
+  const login = action('登录失败', async ({ account, password }: SignInForm) => {
     const { device_code } = deviceInfo.value
     const { data } = await api.login({
       account,
@@ -62,46 +89,46 @@ export function useAccount<User extends AccountRecord>(
     })
     if (tokenField) SET_TOKEN(String(data?.[tokenField] ?? ''))
     SET_ACCOUNTLIST({ account: encipher(account), password: encipher(password) })
-    if (getInstitution) SET_INSTITUTIONS((await getInstitution()).data ?? {})
-    return true
-  }
+    await loadInstitution()
+  })
 
-  async function getUserInfo() {
+  /** What was saved since the start: a record that was asked for before a save does not know it. */
+  const saved: FieldChange[] = []
+
+  const getUserInfo = action('获取用户数据失败', async () => {
     const isSameUser = watchSignIn()
+    if (!userInfo.value.userInfo && institutionOf !== token.value) await loadInstitution()
+    if (!isSameUser()) return
+    const known = saved.length
     const { data } = await api.getUserInfo()
-    if (isSameUser()) SET_USERINFO(data ?? {})
-    return true
-  }
+    if (!isSameUser()) return
+    SET_USERINFO(data ?? {})
+    saved.slice(known).forEach(UPDATE_USERINFO)
+  })
 
-  async function updateUserInfo(change: { key: string; value: unknown }) {
+  const updateUserInfo = action('更新用户数据失败', async (change: FieldChange) => {
     const isSameUser = watchSignIn()
     await api.updateUserInfo({ [change.key]: change.value })
-    if (isSameUser()) UPDATE_USERINFO(change)
-    return true
-  }
+    if (!isSameUser()) return
+    saved.push(change)
+    UPDATE_USERINFO(change)
+  })
 
-  async function setPwd({ oldPwd, newPwd, confirmPwd }: PasswordChange) {
+  const setPwd = action('修改失败', async ({ oldPwd, newPwd, confirmPwd }: PasswordChange) => {
     const account = accountName.value
     await api.setPwd({ old_password: oldPwd, password: newPwd, repassword: confirmPwd })
     SET_ACCOUNTPASSWORD({ account, password: encipher(newPwd) })
-    return true
-  }
+  })
 
-  async function logout() {
+  const logout = action('退出登录失败', async () => {
     const isSameUser = watchSignIn()
     await api.logout()
     if (isSameUser()) LOGOUT()
-    return true
-  }
+  })
 
   return {
     ...accounts,
     userInfo,
-    /** The address of the user's picture. */
-    avatar: computed(() => {
-      const path = userInfo.value.userInfo?.avatar
-      return pictures && (path ? pictures.server + path : pictures.standIn)
-    }),
     readingOptions: computed((): ReadingOptions => {
       const { read_plus, read_ten } = userInfo.value.userInfo ?? {}
       return { readPlus: read_plus, readTen: read_ten }
@@ -111,6 +138,11 @@ export function useAccount<User extends AccountRecord>(
     LOGOUT,
     login,
     getUserInfo,
+    /**
+     * For whoever opens a page that needs the user: fetches what is missing after a sign-in of which
+     * only the beginning got through.
+     */
+    completeSignIn: async () => userInfo.value.userInfo !== undefined || getUserInfo(),
     updateUserInfo,
     setPwd,
     logout,

@@ -1,45 +1,27 @@
 import { defineStore } from 'pinia'
-import { markRaw, ref } from 'vue'
+import { ref } from 'vue'
 import * as api from '@/api/student'
-import boy from '@/scenes/components/twins/avatar_man.png'
-import { schoolApi } from '@/config/settings'
-import { getAC } from '@/utils/audios'
-import { useAccount } from '../base/account'
-import { useFrameState } from '../base/frame'
 import { createPersistence } from '../base/persistence'
-import { useSideMenu } from '../base/sideMenu'
+import { useSchool } from '../base/school'
 
 export const storageKey = 'korvani-student'
 
 /** Everything that the student app keeps between its screens. */
 export const useStudentStore = defineStore('student', () => {
   const persistence = createPersistence(storageKey)
-  const { sealedToken, ...frame } = useFrameState(persistence)
-  const { savedFields, ...account } = useAccount(
-    persistence,
-    { sealedToken, ...frame },
-    {
-      api: api.account,
-      tokenField: 'Student-Token',
-      getInstitution: api.getPersonal,
-      pictures: { server: schoolApi(), standIn: boy },
-    },
-  )
-  /** The terms still have to open by themselves. */
-  const firstVisibleRules = ref(true)
+  const { savedFields, ...school } = useSchool(persistence, { api, tokenField: 'Student-Token' })
+  /** Best times of the picture-matching game in milliseconds, by number of digits; 0 without one. */
+  const yxllkTime = ref({ '1': 0, '2': 0, '3': 0, '4': 0 })
 
-  persistence.persist({
-    systemLocalStore: frame.systemLocalStore,
-    firstVisibleRules,
-    ...savedFields,
-  })
+  persistence.persist({ ...savedFields, yxllkTime })
 
   return {
-    ...frame,
-    ...account,
-    ...useSideMenu(persistence, true),
-    firstVisibleRules,
-    AC: markRaw(getAC()),
-    setFirstVisibleRules: persistence.setter(firstVisibleRules),
+    ...school,
+    yxllkTime,
+    SET_YXLLK_TIME: persistence.mutation(
+      ({ key, value }: { key: keyof typeof yxllkTime.value; value: number }) => {
+        yxllkTime.value = { ...yxllkTime.value, [key]: value }
+      },
+    ),
   }
 })

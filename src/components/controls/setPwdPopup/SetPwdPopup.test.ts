@@ -37,11 +37,12 @@ async function fillIn(...texts: string[]) {
   return { wrapper, closed }
 }
 
-it('sends the trimmed entries once, and closes', async () => {
+it('sends the trimmed entries once, closes and forgets them', async () => {
   const { closed } = await fillIn(' a', 'b ', 'b')
   expect(setPwd.mock.calls).toEqual([[{ oldPwd: 'a', newPwd: 'b', confirmPwd: 'b' }]])
   await vi.waitFor(() => expect(closed).toHaveBeenCalledWith(false))
   expect(toast).toHaveBeenCalledExactlyOnceWith('success', '修改成功')
+  expect(entries()).toEqual(['', '', ''])
 })
 
 it.each([

@@ -10,7 +10,7 @@ import Login from './Login.vue'
 vi.mock('@/api/student')
 vi.mock('@/utils/toast')
 
-const { login, getUserInfo } = vi.mocked(api.account)
+const { login, getUserInfo } = vi.mocked(api)
 
 function start() {
   const app = mountApp(Login, { useStore: useStudentStore })
@@ -48,7 +48,7 @@ it('signs in once for two presses, and again after a failure', async () => {
   await Promise.all([press(), press()])
   await flushPromises()
   expect(login.mock.calls).toEqual([[{ account: 's1001', password: '123456' }]])
-  expect(toast).toHaveBeenLastCalledWith('error', '登录失败，请稍后再试', {})
+  expect(toast).toHaveBeenLastCalledWith('error', '获取用户数据失败', {})
   expect([router.currentRoute.value.path, store.isLoading]).toEqual(['/login', false])
 
   getUserInfo.mockResolvedValue({ code: 0, data: { userInfo: { name: '林小满' } } })

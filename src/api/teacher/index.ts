@@ -1,0 +1,105 @@
+import { schoolApi } from '@/config/settings'
+import { accountCalls, callsTo } from '../accountCalls'
+import type { ActionOrderItem, Id, Page, SelectedTaskRow, UpgradeInfo } from '../schoolTypes'
+import type * as Server from './types'
+
+const call = callsTo(schoolApi, '/teacher')
+
+export const { login, logout, getUserInfo, updateUserInfo, setPwd } =
+  accountCalls<Server.TeacherUserInfo>(call)
+
+/** The teacher's organisation. */
+export const getPersonal = () => call<Server.InstitutionInfo | null>('GET', '/setting/getPersonal')
+
+export const getVersion = () => call<UpgradeInfo | null>('GET', '/upgrade/getVersion')
+
+/** The teaching orders of the bead formulas. */
+export const getActionLists = () => call<{ list: ActionOrderItem[] }>('GET', '/actionOrder/list')
+
+// Classes and their students.
+
+/** Without a page: all of them. */
+export const getClassLists = (query?: { page: number; limit: number }) =>
+  call<{ lists: Page<Server.TeacherClassRecord> }>('GET', '/classes/index', query)
+
+export const classDetail = (query: { id: Id }) =>
+  call<{ info: { student: Server.ClassStudentRecord[] } }>('GET', '/classes/detail', query)
+
+export const addClass = (form: { name: string }) => call('POST', '/classes/save', form)
+
+export const editClass = (form: { id: string; name: string }) =>
+  call('PUT', '/classes/update', form)
+
+export const delClass = (ids: { id: [Id] }) => call('DELETE', '/classes/delete', ids)
+
+/** The account exists already. */
+export const addStudent = (form: { account: string; classes_id: string }) =>
+  call('POST', '/student/save', form)
+
+export const editStudent = (form: { id: string; nickname: string }) =>
+  call('PUT', '/student/update', form)
+
+export const delStudent = (ids: { id: [Id] }) => call('POST', '/student/delete', ids)
+
+// Homework.
+
+export const homeworkList = (query: Server.HomeworkQuery) =>
+  call<{ list: Page<Server.TeacherHomeworkItem> }>('GET', '/homework/list', query)
+
+export const homeworkDetail = (query: { id: string }) => call('GET', '/homework/detail', query)
+
+export const getStudentList = (query: { homework_id: string; page: string; limit: number }) =>
+  call<{ list: Page }>('GET', '/homework/getStudentList', query)
+
+export const addTask = (homework: object) => call('POST', '/homework/save', homework)
+
+export const homeworkCancel = (homework: { id: Id }) => call('POST', '/homework/cancel', homework)
+
+export const redoHomework = (homework: { id: Id }) =>
+  call('POST', '/homework/redoHomework', homework)
+
+// Students and their work.
+
+export const viewStudents = (
+  query: Server.DateRange & { page: string; limit: number; key?: string },
+) => call<{ list: Page }>('GET', '/student/list', query)
+
+export const viewStudentSituation = (query: Server.StudentSituationQuery) =>
+  call<{ list: Page }>('GET', '/studentHomework/list', query)
+
+export const viewStudentStatistical = (query: Server.DateRange & { id: Id }) =>
+  call('GET', '/student/detail', query)
+
+export const viewStudentDetail = (query: { id: string; student_id: string }) =>
+  call<Server.StudentHomeworkReview>('GET', '/studentHomework/detail', query)
+
+export const submitComment = (comment: { id: number; evaluate: string }) =>
+  call('POST', '/studentHomework/submitComment', comment)
+
+// Certificates.
+
+export const getRewardList = (query: { page: number; limit: number }) =>
+  call<{ list: Page<Server.CustomReward> }>('GET', '/user/getRewardList', query)
+
+export const createReward = (texts: Server.RewardTexts) => call('POST', '/user/createReward', texts)
+
+export const deleteReward = (reward: { id: Id }) => call('DELETE', '/user/deleteReward', reward)
+
+export const awardsReward = (award: { student_ids: Id[]; reward_id: Id }) =>
+  call('POST', '/student/awards', award)
+
+export const studentClassList = () => call('POST', '/student/studentClassList')
+
+// Tasks that were published, to be used again.
+
+export const userTaskList = (query: { page: number; limit: number }) =>
+  call<{ list: Page }>('GET', '/userTask/list', query)
+
+export const userTaskSave = (task: { content: SelectedTaskRow }) =>
+  call('POST', '/userTask/save', task)
+
+/** Locks a task, or unlocks it. */
+export const lockTask = (task: { id: Id }) => call('POST', '/userTask/lockTask', task)
+
+export const userTaskUpdate = (task: { id: Id; title: string }) =>
+  call('POST', '/userTask/update', task)

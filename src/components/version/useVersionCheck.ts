@@ -1,0 +1,54 @@
+import { reactive } from 'vue'
+import { settings } from '@/config/settings'
+import { devicePlatform } from '@/utils/platform'
+import { toast } from '@/utils/toast'
+import { isNewer } from '@/utils/versions'
+
+interface Offer {
+  version?: string
+  url?: string
+}
+
+/** Asks a server which version it offers for each platform; either may be missing. */
+export type GetVersion = () => Promise<{ data: { android?: Offer; ios?: Offer } | null }>
+
+/** A notice waits to be closed. */
+let isNoticeOpen = false
+
+/**
+ * Looks once for a newer version and tells the user, also when the screen has gone meanwhile. The notice
+ * closes after `noticeTime` milliseconds, or by the user's hand. What is returned is empty until found.
+ */
+export function useVersionCheck(getVersion: GetVersion, noticeTime = 0) {
+  const offer = reactive({ newVersion: '', newVersionUrl: '' })
+
+  function tell(platform: string) {
+    if (isNoticeOpen) return
+    const waits = noticeTime === 0
+    isNoticeOpen = waits
+    toast('warning', `发现${platform}新版！ `, {
+      duration: noticeTime,
+      link: { text: `点击下载${offer.newVersion}`, href: offer.newVersionUrl },
+      onClose: () => {
+        if (waits) isNoticeOpen = false
+      },
+    })
+  }
+
+  async function checkVersion() {
+    const platform = devicePlatform()
+    try {
+      const { data } = await getVersion()
+      const found = platform && data?.[platform === 'development' ? 'android' : platform]
+      if (!found) return
+      offer.newVersion = found.version ?? ''
+      offer.newVersionUrl = found.url ?? ''
+      if (isNewer(offer.newVersion, settings.version)) tell(platform)
+    } catch (error) {
+      console.error('The published version is not known:', String(error))
+    }
+  }
+  void checkVersion()
+
+  return offer
+}
