@@ -25,12 +25,14 @@ export async function createDrawing(
   const { canvas } = renderer
   let frame = 0
 
-  const drawNow = () => renderer.render(stage)
+  function drawNow() {
+    frame = 0
+    renderer.render(stage)
+  }
 
   /** Draws in the next frame, and once, whatever has moved. */
   function draw() {
-    cancelAnimationFrame(frame)
-    frame = requestAnimationFrame(drawNow)
+    frame ||= requestAnimationFrame(drawNow)
   }
 
   const sight = new ResizeObserver(() => {
