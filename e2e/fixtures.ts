@@ -1,6 +1,7 @@
 import { expect, test as base, type Page } from '@playwright/test'
 import type { Arrival } from '../sandbox/control/control'
 import type { Fault } from '../sandbox/control/faults'
+import type { UpgradeInfo } from '../src/api/schoolTypes'
 import { startSandbox, type SandboxOptions } from '../sandbox/service'
 import { faultlessContext } from './pageFaults'
 
@@ -31,8 +32,11 @@ export async function createService(options: Partial<SandboxOptions> = {}) {
       ((await control('GET', '/requests')) as Arrival[]).filter((call) =>
         call.path.startsWith(server + path),
       ),
-    disturb: (fault: Fault) => control('POST', '/faults', { ...fault, path: `/api${fault.path}` }),
+    disturb: (fault: Fault, server = '/api') =>
+      control('POST', '/faults', { ...fault, path: server + fault.path }),
     endFaults: () => control('DELETE', '/faults'),
+    /** What the version checks of the student and the teacher app find. */
+    offer: (versions: UpgradeInfo) => control('POST', '/versions', versions),
     order: (deviceCode: string, body: string, loginName?: string) =>
       control('POST', '/orders', { deviceCode, body, loginName }) as Promise<{ devices: number }>,
     smsCode: async (phone: string) =>

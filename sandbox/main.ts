@@ -1,4 +1,5 @@
 import { ownSettings } from '../scripts/frontEnds'
+import type { Group } from './school/people'
 import { startSandbox } from './service'
 import { CLIENT_MODE, setting } from './settings'
 import { accounts, createWorld } from './world'
@@ -10,17 +11,14 @@ const PORT_STEP = 10
 const world = createWorld({ isLive: true })
 const client = process.argv.includes('--built') ? 'built' : 'source'
 
+const accountsOf = ({ accounts }: Group) =>
+  accounts.map(({ account, password, name }) => ({ loginName: account, password, shows: name }))
+
 /** Every front end that has screens, with those who can sign in. */
 const apps = [
   { frontEnd: 'competition', accounts },
-  {
-    frontEnd: 'student',
-    accounts: world.school.students.accounts.map(({ account, password, name }) => ({
-      loginName: account,
-      password,
-      shows: name,
-    })),
-  },
+  { frontEnd: 'student', accounts: accountsOf(world.school.students) },
+  { frontEnd: 'teacher', accounts: accountsOf(world.school.teachers) },
 ]
 
 async function startAt(port: number, frontEnd: string): ReturnType<typeof startSandbox> {

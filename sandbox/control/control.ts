@@ -1,3 +1,4 @@
+import type { UpgradeInfo } from '../../src/api/schoolTypes'
 import type { BrokerState, CommandChannel } from '../command/channel'
 import { textsOf } from '../rest/call'
 import { speechFor } from '../storage/recordings'
@@ -72,6 +73,12 @@ export function controlCalls(
       'POST /storageKeys',
       (body) => {
         world.storageKeyLifetime = Number(textsOf(body, 'lifetime').lifetime)
+      },
+    ],
+    [
+      'POST /versions',
+      (body) => {
+        world.school.versions = body as UpgradeInfo
       },
     ],
     ['GET /subscriptions', () => channel.destinations()],

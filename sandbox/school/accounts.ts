@@ -1,21 +1,21 @@
 import { randomBytes } from 'node:crypto'
 import { textsOf } from '../rest/call'
 import { Refusal } from '../web/http'
-import type { Account, Group } from './people'
+import type { GroupCalls } from './calls'
+import { CONTACT, type Group } from './people'
 
-export interface SchoolCall {
-  body: unknown
-  token: string
-}
+const isName = (value: unknown) => typeof value === 'string' && value.trim() !== ''
+const isOption = (value: unknown) => value === 0 || value === 1
 
-/** The calls of one group, each under its method and path. What a function returns is the reply's `data`. */
-export interface GroupCalls {
-  open: Record<string, (call: SchoolCall) => unknown>
-  /** Calls that need a token of the group. */
-  signedIn: Record<string, (call: SchoolCall & { user: Account }) => unknown>
-}
-
-const OWN_FIELDS = ['name', 'avatar', 'read_plus', 'read_ten', 'action_order']
+/** The fields that users change themselves, and what is taken for each. */
+const ownFields = new Map<string, (value: unknown) => boolean>([
+  ['name', isName],
+  ['avatar', (value) => typeof value === 'string' && value.startsWith('/files/')],
+  ['read_plus', isOption],
+  ['read_ten', isOption],
+  ['action', isName],
+  ['action_order', (value) => /^[1-9]\d*$/.test(String(value))],
+])
 
 /** What everybody does with an account. The groups differ in the prefix and the token's name. */
 export const accountCalls = (
@@ -38,12 +38,12 @@ export const accountCalls = (
 
     [`GET ${prefix}/user/getInfo`]: ({ user }) => ({
       userInfo: { ...user, password: undefined },
-      setting: { contact_mobile: '400-000-0000', qrcode: '' },
+      setting: { contact_mobile: CONTACT, qrcode: '' },
     }),
 
     [`PUT ${prefix}/user/save`]: ({ user, body }) => {
       const changes = Object.entries(body ?? {})
-      if (!changes.every(([name]) => OWN_FIELDS.includes(name))) {
+      if (!changes.every(([name, value]) => ownFields.get(name)?.(value))) {
         throw new Refusal('1', '该信息不能修改')
       }
       Object.assign(user, Object.fromEntries(changes))

@@ -5,20 +5,16 @@ import { projectRoot } from '../settings'
 import { folder } from '../web/folder'
 import { Refusal, refusalFor, type Handler, type Reply } from '../web/http'
 import type { World } from '../world'
-import { accountCalls, type GroupCalls, type SchoolCall } from './accounts'
+import { accountCalls } from './accounts'
+import type { GroupCalls, SchoolCall } from './calls'
 import type { Group } from './people'
+import { settingCalls } from './settings'
 
 const pictures = folder(join(projectRoot, 'sandbox'))
 
-/** The server that students and teachers share. */
-export function schoolApi({ school }: World, control: Control): Handler {
-  const { students, teachers, institution } = school
-  const ofStudents = accountCalls(students, '/student', 'Student-Token')
-  const ofTeachers = accountCalls(teachers, '/teacher', 'Teacher-Token')
-  ofStudents.signedIn['GET /student/setting/getPersonal'] = () => institution
-
-  /** The calls of a group, of which all but the sign-in ask who calls. */
-  const checked = ({ tokens }: Group, { open, signedIn }: GroupCalls) => [
+/** The calls of a group, of which all but the open ones ask who calls. */
+const checked = ({ tokens }: Group, subjects: GroupCalls[]) =>
+  subjects.flatMap(({ open = {}, signedIn = {} }) => [
     ...Object.entries(open),
     ...Object.entries(signedIn).map(([address, answer]) => {
       const answerUser = (call: SchoolCall) => {
@@ -28,8 +24,21 @@ export function schoolApi({ school }: World, control: Control): Handler {
       }
       return [address, answerUser] as const
     }),
-  ]
-  const answers = new Map([...checked(students, ofStudents), ...checked(teachers, ofTeachers)])
+  ])
+
+/** The server that students and teachers share. */
+export function schoolApi({ school }: World, control: Control): Handler {
+  const { students, teachers } = school
+  const answers = new Map([
+    ...checked(students, [
+      accountCalls(students, '/student', 'Student-Token'),
+      settingCalls(school, '/student'),
+    ]),
+    ...checked(teachers, [
+      accountCalls(teachers, '/teacher', 'Teacher-Token'),
+      settingCalls(school, '/teacher'),
+    ]),
+  ])
 
   function reply(address: string, call: SchoolCall): Reply {
     try {

@@ -27,16 +27,19 @@ it('lets students and teachers in, each at their own door', async () => {
     data: { userInfo: { account: 's1001', name: '林小满' } },
   })
   expect(await student.call('GET /teacher/user/getInfo')).toMatchObject({ code: 401 })
-  expect((await signIn('/teacher', 't01')).login.data).toHaveProperty('Teacher-Token')
+  const teacher = await signIn('/teacher', 't01')
+  expect(teacher.login.data).toHaveProperty('Teacher-Token')
+  expect(await teacher.call('GET /student/setting/getPersonal')).toMatchObject({ code: 401 })
   expect((await signIn('/teacher', 's1001')).login.code).toBe(1)
 })
 
-it('takes a new password and new fields, and never the account itself', async () => {
+it('takes a new password and new fields, and nothing that is not the user’s to set', async () => {
   const { call } = await signIn('/student', 's1002')
   const change = { old_password: '123456', password: 'abacus', repassword: 'abacus' }
   expect(await call('PUT /student/user/resetPassword', change)).toMatchObject({ code: 0 })
   expect(await call('PUT /student/user/save', { read_ten: 0 })).toMatchObject({ code: 0 })
   expect(await call('PUT /student/user/save', { account: 's1001' })).toMatchObject({ code: 1 })
+  expect(await call('PUT /student/user/save', { read_ten: '1' })).toMatchObject({ code: 1 })
   await call('POST /student/login/logout')
   expect(await call('GET /student/user/getInfo')).toMatchObject({ code: 401 })
 
@@ -45,4 +48,12 @@ it('takes a new password and new fields, and never the account itself', async ()
   expect(await again.call('GET /student/user/getInfo')).toMatchObject({
     data: { userInfo: { account: 's1002', read_ten: 0 } },
   })
+})
+
+it('offers the versions that a test has set, before a sign-in too', async () => {
+  const versions = { android: { version: '1.0.600', url: 'https://example.com/new' } }
+  await caller(service.url)('POST /sandbox/versions', versions)
+  const ask = caller(`${service.url}/school`)
+  expect(await ask('GET /student/upgrade/getVersion')).toMatchObject({ code: 0, data: versions })
+  expect(await ask('GET /teacher/upgrade/getVersion')).toMatchObject({ code: 0, data: versions })
 })

@@ -90,7 +90,7 @@ export const forAllOrigins =
     }
     if (request.method !== 'OPTIONS') return serve(exchange)
     response.writeHead(204, {
-      'Access-Control-Allow-Methods': 'GET, POST, PUT',
+      'Access-Control-Allow-Methods': 'GET, POST, PUT, DELETE',
       'Access-Control-Allow-Headers': allowedHeaders.join(', '),
       'Access-Control-Max-Age': '600',
     })

@@ -1,8 +1,42 @@
 import type { RouteRecordRaw } from 'vue-router'
+import ground from '@/scenes/student/bg_setting.jpg'
+import StudentIndex from '@/views/student/layout/StudentIndex.vue'
+
+const PlaceholderScreen = () => import('@/views/student/parts/PlaceholderScreen.vue')
+
+/** Below `/student`, each under its name. */
+const screens: RouteRecordRaw[] = [
+  {
+    path: 'set',
+    name: 'set',
+    component: () => import('@/views/student/set/Set.vue'),
+    meta: { bgUrl: ground },
+  },
+  {
+    path: 'intellectGame',
+    name: 'intellectGame',
+    component: PlaceholderScreen,
+    props: { title: '启智游戏', text: '敬请期待' },
+    meta: { bgUrl: ground },
+  },
+  {
+    path: 'sggr',
+    name: 'sggr',
+    component: PlaceholderScreen,
+    props: { title: '水果干扰', text: 'unknown' },
+  },
+  {
+    path: 'bdzyz',
+    name: 'bdzyz',
+    component: PlaceholderScreen,
+    props: { title: '病毒遭遇战', left: true, height: 16.9, text: 'unknown' },
+  },
+]
 
 /** The routes of the student app. */
 export const studentRoutes: RouteRecordRaw[] = [
-  { path: '/', name: 'index', component: () => import('@/views/student/home/Home.vue') },
+  { path: '/', name: 'index', redirect: '/student/set' },
   { path: '/login', name: 'login', component: () => import('@/views/student/login/Login.vue') },
+  { path: '/student', name: 'student', component: StudentIndex, children: screens },
   { path: '/:unknown(.*)*', redirect: '/' },
 ]

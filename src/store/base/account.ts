@@ -23,6 +23,13 @@ interface FieldChange {
   value: unknown
 }
 
+/** The record with one field changed, if it is there. */
+const withChange = <User extends AccountRecord>(
+  record: Partial<User>,
+  { key, value }: FieldChange,
+): Partial<User> =>
+  record.userInfo ? { ...record, userInfo: { ...record.userInfo, [key]: value } } : record
+
 const encipher = (text: string) => crypto.encrypt(text, crypto.key)
 
 /** An action whose failure always has words: the server's, else those given here. */
@@ -54,9 +61,11 @@ export function useAccount<User extends AccountRecord>(
   const userInfo = shallowRef<Partial<User>>({})
 
   const SET_USERINFO = setter(userInfo)
-  const UPDATE_USERINFO = mutation(({ key, value }: FieldChange) => {
-    const { userInfo: fields } = userInfo.value
-    if (fields) userInfo.value = { ...userInfo.value, userInfo: { ...fields, [key]: value } }
+  /** Since the start. A record that was asked for before a change does not know it. */
+  const changes: FieldChange[] = []
+  const UPDATE_USERINFO = mutation((change: FieldChange) => {
+    changes.push(change)
+    userInfo.value = withChange(userInfo.value, change)
   })
   const LOGOUT = mutation(() => {
     userInfo.value = {}
@@ -92,26 +101,20 @@ export function useAccount<User extends AccountRecord>(
     await loadInstitution()
   })
 
-  /** What was saved since the start: a record that was asked for before a save does not know it. */
-  const saved: FieldChange[] = []
-
   const getUserInfo = action('获取用户数据失败', async () => {
     const isSameUser = watchSignIn()
     if (!userInfo.value.userInfo && institutionOf !== token.value) await loadInstitution()
     if (!isSameUser()) return
-    const known = saved.length
+    const known = changes.length
     const { data } = await api.getUserInfo()
     if (!isSameUser()) return
-    SET_USERINFO(data ?? {})
-    saved.slice(known).forEach(UPDATE_USERINFO)
+    SET_USERINFO(changes.slice(known).reduce(withChange<User>, data ?? {}))
   })
 
   const updateUserInfo = action('更新用户数据失败', async (change: FieldChange) => {
     const isSameUser = watchSignIn()
     await api.updateUserInfo({ [change.key]: change.value })
-    if (!isSameUser()) return
-    saved.push(change)
-    UPDATE_USERINFO(change)
+    if (isSameUser()) UPDATE_USERINFO(change)
   })
 
   const setPwd = action('修改失败', async ({ oldPwd, newPwd, confirmPwd }: PasswordChange) => {

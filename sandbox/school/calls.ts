@@ -1,0 +1,17 @@
+import type { Account } from './people'
+
+export interface SchoolCall {
+  query: Record<string, string>
+  body: unknown
+  token: string
+}
+
+/**
+ * Calls on one subject, each under its method and path. What a function returns is the reply's `data`; a
+ * `Refusal` that it throws is the whole reply.
+ */
+export interface GroupCalls {
+  open?: Record<string, (call: SchoolCall) => unknown>
+  /** Calls that need a token of the group. */
+  signedIn?: Record<string, (call: SchoolCall & { user: Account }) => unknown>
+}

@@ -1,0 +1,41 @@
+import { computed, ref, shallowRef } from 'vue'
+import { getActionLists } from '@/api/teacher'
+import { useTeacherStore } from '@/store/teacher'
+import { tellFailure } from '@/utils/tellFailure'
+import { orderAt, positionOf } from './orderPosition'
+
+/** The order in which the formula drills teach: the server's list, and the teacher's choice. */
+export function useTeachingOrder() {
+  const store = useTeacherStore()
+  /** The names, twice in a row. */
+  const formulasOrderList = shallowRef<string[]>([])
+  const picked = ref(0)
+
+  const orderIndex = computed(() => {
+    const { formulaType, userInfo } = store
+    const action_order = userInfo.userInfo?.action_order
+    return picked.value || positionOf({ formulaType, action_order })
+  })
+
+  async function getFormulas() {
+    const { data } = await getActionLists()
+    const names = data.list.map(({ name }) => name)
+    formulasOrderList.value = [...names, ...names]
+  }
+
+  async function pickOrder(position: number) {
+    const { formulaType, action_order } = orderAt(position)
+    picked.value = position
+    store.SET_FORMULA_TYPE(formulaType)
+    try {
+      await Promise.all([
+        store.updateUserInfo({ key: 'action', value: formulasOrderList.value[position - 1] }),
+        store.updateUserInfo({ key: 'action_order', value: action_order }),
+      ])
+    } catch (error) {
+      tellFailure(error)
+    }
+  }
+
+  return { formulasOrderList, orderIndex, getFormulas, pickOrder }
+}
