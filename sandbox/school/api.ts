@@ -7,6 +7,7 @@ import { Refusal, refusalFor, type Handler, type Reply } from '../web/http'
 import type { World } from '../world'
 import { accountCalls } from './accounts'
 import type { GroupCalls, SchoolCall } from './calls'
+import { moduleCalls } from './modules'
 import type { Group } from './people'
 import { settingCalls } from './settings'
 
@@ -33,6 +34,7 @@ export function schoolApi({ school }: World, control: Control): Handler {
     ...checked(students, [
       accountCalls(students, '/student', 'Student-Token'),
       settingCalls(school, '/student'),
+      moduleCalls,
     ]),
     ...checked(teachers, [
       accountCalls(teachers, '/teacher', 'Teacher-Token'),
