@@ -28,11 +28,11 @@ export function useAbacusScene<Scene extends AbacusScene>(
   async function load() {
     const create = creator()
     if (!box.value || !create) return
-    opening ??= open(box.value, create)
+    const own = (opening ??= open(box.value, create))
     try {
-      await opening
+      await own
     } catch (error) {
-      opening = undefined
+      if (opening === own) opening = undefined
       throw error
     }
   }
