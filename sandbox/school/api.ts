@@ -36,15 +36,15 @@ export function schoolApi({ school }: World, control: Control): Handler {
       accountCalls(students, '/student', 'Student-Token'),
       settingCalls(school, '/student'),
       moduleCalls,
-      { signedIn: questionCalls('/student') },
+      questionCalls('/student'),
     ]),
     ...checked(teachers, [
       accountCalls(teachers, '/teacher', 'Teacher-Token'),
       settingCalls(school, '/teacher'),
-      { signedIn: questionCalls('/classroomv2') },
       // Teachers use the classroom and the question-setting app too.
       accountCalls(teachers, '/classroom', 'token', 'POST'),
       accountCalls(teachers, '/topic', undefined, 'POST'),
+      questionCalls('/classroomv2'),
     ]),
   ])
 
