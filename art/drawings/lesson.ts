@@ -79,30 +79,30 @@ export const lesson: Drawing = {
   size,
   body:
     fill(`M0 0h${width}v${height}H0Z`, '#fef3d3') +
-    form(circle(200, 250, 88), yellow, 8, 14) +
-    cloud(420, 260, 200) +
-    cloud(840, 190, 230) +
+    form(circle(300, 240, 88), yellow, 8, 14) +
+    cloud(500, 250, 200) +
+    cloud(790, 170, 210) +
     cloud(1600, 170, 200) +
     hills(behind, 0) +
     hills(between, 0) +
-    move(130, 420, largeAbacus) +
+    move(196, 450, largeAbacus, 0.9) +
     hills(meadow, 0) +
-    stroke('M826 800L716 640', brown.mid, 10) +
+    stroke('M804 800L728 655', brown.mid, 10) +
     teacherBead(
-      930,
+      908,
       850,
       { mood: 'friendly', arms: 'M-88 10L-104 -50M88 20L118 62', legs: standing },
       1.15,
     ) +
     friend(
-      270,
+      330,
       1040,
       green,
       { mood: 'joyful', arms: 'M-88 10L-124 -48M88 20L116 58', legs: standing },
       0.8,
     ) +
     friend(
-      500,
+      560,
       1070,
       blue,
       { mood: 'kind', arms: 'M-86 20L-116 54M86 20L116 54', legs: standing },
