@@ -15,7 +15,7 @@ const pencil =
   form(box(-11, -106, 22, 18, 6), red, 3, 5)
 
 /** A list, and the child's own tick on it. 200 wide and high. */
-const signing =
+export const signing =
   form(box(34, 18, 118, 164, 14), paper, 0, 7) +
   stroke('M58 50H128M58 78H108', paper.dark, 11) +
   raised('M60 130L80 150L114 110', green, 16, 3) +
@@ -29,7 +29,7 @@ export const signIn: Drawing = {
 const rod = (x: number, beads: number[]) =>
   stroke(`M${x} 40V160`, slate.light, 6) + beads.map((y) => bead(x, y, 42, 24, orange)).join('')
 
-const answering =
+export const answering =
   form(box(16, 20, 168, 160, 24), wood, 5, 8) +
   fill(box(33, 37, 134, 126, 8), night.mid) +
   rod(56, [50, 150, 126]) +

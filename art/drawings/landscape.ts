@@ -21,6 +21,8 @@ export interface Hills {
   waves: number[]
   trees: [x: number, beads: number][]
   treeSize: number
+  /** Colours of the trees, if not those of the hill. */
+  leaves?: Tones
 }
 
 export const far: Hills = {
@@ -66,7 +68,7 @@ const tree = (x: number, foot: number, beads: number, tones: Tones, scale: numbe
 
 /** `passed`: how far we have travelled to the right, in periods. */
 export function hills(
-  { tones, period, base, waves, trees, treeSize }: Hills,
+  { tones, period, base, waves, trees, treeSize, leaves = tones }: Hills,
   passed: number,
 ): string {
   const shift = (passed % 1) * period
@@ -83,7 +85,7 @@ export function hills(
     .flatMap(([x, beads]) => [0, 1, 2].map((lap) => [x + lap * period - shift, beads]))
     .filter(([x]) => x > -100 && x < width + 100)
   return (
-    inSight.map(([x, beads]) => tree(x, ridge(x), beads, tones, treeSize)).join('') +
+    inSight.map(([x, beads]) => tree(x, ridge(x), beads, leaves, treeSize)).join('') +
     fill(`M${points.join('L')}V${height}H0Z`, tones.mid)
   )
 }

@@ -4,8 +4,8 @@ import { friend } from '../hand/friend'
 import { fill, form, inside, move, stroke } from '../hand/light'
 import { palette, type Tones } from '../hand/palette'
 import { box, circle } from '../hand/shapes'
+import { cloud } from './countryside'
 import { far, hills, middle, near, size, type Hills } from './landscape'
-import { cloud } from './morning'
 
 const [width, height] = size
 const { blue, brown, green, night, orange, slate, violet, wood, yellow } = palette
