@@ -1,6 +1,6 @@
-import { accessSync } from 'node:fs'
 import type { Drawing } from '../hand/drawing'
-import { friend } from '../hand/friend'
+import { cheering, friend } from '../hand/friend'
+import { lettering } from '../hand/lettering'
 import { fill, form, move, stroke } from '../hand/light'
 import { palette, type Tones } from '../hand/palette'
 import { around, box, circle, ellipse, star } from '../hand/shapes'
@@ -11,24 +11,16 @@ const size: Drawing['size'] = [1760, 1001]
 const [width, height] = size
 const middle = width / 2
 
-const font = {
-  family: 'Noto Sans CJK SC',
-  file: '/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc',
-}
-
 /** The colour in which the poster is written. */
 const ink = '#b63300'
 
-/** Centred at x, with a golden edge away from the light. */
-function heading(text: string, x: number, y: number, height: number): string {
-  accessSync(font.file) // a missing font would be replaced without a word
-  const gap = height * 0.16
-  const line = (offset: number, colour: string) =>
-    `<text x="${x + gap / 2 + offset}" y="${y + offset}" text-anchor="middle"` +
-    ` font-family="${font.family}" font-weight="700" font-size="${height}" letter-spacing="${gap}"` +
-    ` fill="${colour}" stroke="${colour}" stroke-width="3" stroke-linejoin="round">${text}</text>`
-  return line(5, orange.mid) + line(0, ink)
-}
+/** With a golden edge away from the light. */
+const heading = [...'荣誉证书']
+  .map((sign, i) => {
+    const [x, y] = [middle + (i - 1.5) * 186, 272]
+    return lettering(sign, x + 5, y + 5, 160, orange.mid) + lettering(sign, x, y, 160, ink)
+  })
+  .join('')
 
 /** A rod with beads, the largest next to the heading. */
 const rod = (side: -1 | 1) => {
@@ -59,14 +51,7 @@ const medal =
   form(star(0, 2, 42), orange, 3, 5)
 
 const winner = (x: number, tones: Tones) =>
-  fill(ellipse(x, 524, 104, 13), wood.mid) +
-  friend(
-    x,
-    424,
-    tones,
-    { mood: 'joyful', arms: 'M-88 10L-124 -48M88 10L124 -48', legs: 'M-34 70V112M34 70V112' },
-    0.86,
-  )
+  fill(ellipse(x, 524, 104, 13), wood.mid) + friend(x, 424, tones, cheering, 0.86)
 
 /** The app writes name, award, institution and date on it. */
 export const certificate: Drawing = {
@@ -77,7 +62,7 @@ export const certificate: Drawing = {
     fill(box(48, 48, width - 90, height - 90, 24), '#fffaf0') +
     stroke(box(78, 78, width - 156, height - 156, 14), orange.light, 6) +
     [78, width - 78].map((x) => corner(x, 78) + corner(x, height - 78)).join('') +
-    heading('荣誉证书', middle, 272, 160) +
+    heading +
     rod(-1) +
     rod(1) +
     winner(262, blue) +

@@ -1,13 +1,14 @@
 import { bead } from '../hand/bead'
 import type { Drawing } from '../hand/drawing'
-import { friend } from '../hand/friend'
-import { fill, form, move, turn } from '../hand/light'
+import { cheering, friend } from '../hand/friend'
+import { fill, form, move } from '../hand/light'
 import { palette } from '../hand/palette'
 import { box } from '../hand/shapes'
-import { cloud } from './morning'
+import { confetti } from './confetti'
+import { cloud } from './countryside'
 import { trophy } from './trophy'
 
-const { blue, cyan, green, orange, paper, red, slate, violet, wood, yellow } = palette
+const { blue, cyan, green, orange, paper, slate, violet, wood, yellow } = palette
 
 const size: Drawing['size'] = [750, 1334]
 const [width, height] = size
@@ -15,8 +16,7 @@ const [width, height] = size
 /** Behind the chart: white rings and red labels stand out from it. */
 const sky = '#b7d4f4'
 
-const colours = [red, cyan, yellow, green, violet, orange]
-const confetti = [
+const streamers = [
   [40, 60, 20],
   [84, 92, -40],
   [150, 40, 65],
@@ -28,17 +28,12 @@ const confetti = [
   [692, 134, 10],
   [708, 52, -30],
 ]
-  .map(([x, y, degrees], i) =>
-    move(x, y, turn(degrees, fill(box(-12, -5, 24, 11, 4), colours[i % colours.length].mid))),
-  )
-  .join('')
 
-const cheering = 'M-86 -10L-128 -62M86 -10L128 -62'
 const lifting = 'M-84 -16C-140 -40 -118 -98 -42 -100M84 -16C140 -40 118 -98 42 -100'
 
 const winners =
-  friend(170, 172, blue, { mood: 'joyful', arms: cheering }, 0.62) +
-  friend(580, 172, green, { mood: 'joyful', arms: cheering }, 0.62) +
+  friend(170, 172, blue, cheering, 0.62) +
+  friend(580, 172, green, cheering, 0.62) +
   move(329, 2, trophy.body, 0.46) +
   friend(375, 160, orange, { mood: 'joyful', arms: lifting }, 0.78)
 
@@ -54,7 +49,7 @@ export const poster: Drawing = {
   size,
   body:
     fill(`M0 0h${width}v${height}H0Z`, sky) +
-    confetti +
+    confetti(streamers) +
     winners +
     form(box(38, 208, 674, 410, 34), { ...paper, mid: paper.light }, 0, 9) +
     cloud(-60, 690, 170) +

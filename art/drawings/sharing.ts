@@ -15,7 +15,7 @@ const pencil =
 
 export const edit: Drawing = {
   size: [100, 100],
-  body: stroke('M50 91H86', slate.mid, 10) + move(46, 48, turn(42, pencil), 0.82),
+  body: stroke('M30 91H82', slate.mid, 10) + move(46, 48, turn(42, pencil), 0.82),
 }
 
 const disc = (tones: Tones, content: string): Drawing => ({

@@ -1,34 +1,17 @@
-import type { Drawing } from '../hand/drawing'
-import { friend } from '../hand/friend'
-import { fill, form, inside, move, stroke } from '../hand/light'
+import { cheering, friend } from '../hand/friend'
+import { fill, form, move, stroke } from '../hand/light'
 import { palette, type Tones } from '../hand/palette'
 import { bar, circle, ellipse } from '../hand/shapes'
-import { far, hills, middle, near, size, type Hills } from './landscape'
+import { countryside } from './countryside'
 
-const [width, height] = size
 const { blue, brown, orange, paper, red, yellow } = palette
 
-const haze = '#cbdff0'
 const snow: Tones = { light: '#ffffff', mid: '#ffffff', dark: '#bdd2e7' }
-
-const behind: Hills = { ...far, tones: { light: haze, mid: haze, dark: haze } }
-const between: Hills = {
-  ...middle,
-  tones: { ...snow, mid: '#edf4fb' },
-  period: width,
-  trees: [
-    [70, 3],
-    [190, 2],
-    [1850, 4],
-  ],
-  treeSize: 1.3,
-}
-const meadow: Hills = { ...near, tones: { ...snow, mid: '#d8e6f3' }, base: 1080, trees: [] }
 
 /** Spread evenly, and yet without rows. */
 const flakes = Array.from({ length: 60 }, (_, i) => {
   const at = (step: number, length: number) => Math.round((((i + 1) * step) % 1) * length)
-  return fill(circle(at(0.755, width), at(0.57, 900), [5, 9, 7][i % 3]), paper.light)
+  return fill(circle(at(0.755, 1920), at(0.57, 900), [5, 9, 7][i % 3]), paper.light)
 }).join('')
 
 const cap = 'M-64 -66C-64 -118 -34 -132 0 -132S64 -118 64 -66Z'
@@ -51,22 +34,20 @@ const snowman =
   move(0, 8, hat(blue), 0.9)
 
 /** Snow has fallen. The middle stays calm under the cards. */
-export const winter: Drawing = {
-  size,
-  body:
-    fill(`M0 0h${width}v${height}H0Z`, '#dbeaf7') +
-    flakes +
-    form(circle(330, 190, 84), { ...yellow, mid: '#ffe68a', dark: '#f6cf69' }, 7, 12) +
-    hills(behind, 0) +
-    hills(between, 0) +
-    hills(meadow, 0) +
-    inside(`M0 0h${width}v${height}H0Z`, move(1740, 1060, snowman, 0.56)) +
-    friend(
-      1560,
-      1110,
-      orange,
-      { mood: 'joyful', arms: 'M-88 10L-124 -48M88 10L124 -48', legs: 'M-34 70V112M34 70V112' },
-      0.56,
-    ) +
+export const winter = countryside({
+  sky: '#dbeaf7',
+  horizon: '#cbdff0',
+  slope: { ...snow, mid: '#edf4fb' },
+  meadow: { ...snow, mid: '#d8e6f3' },
+  trees: [
+    [70, 3],
+    [190, 2],
+    [1850, 4],
+  ],
+  above:
+    flakes + form(circle(1690, 118, 70), { ...yellow, mid: '#ffe68a', dark: '#f6cf69' }, 7, 12),
+  below:
+    move(1740, 1060, snowman, 0.56) +
+    friend(1560, 1110, orange, cheering, 0.56) +
     move(1560, 1112, hat(red), 0.56),
-}
+})
