@@ -24,3 +24,11 @@ export const card = (width: number, height: number): Drawing => ({
     form(box(2, 2, width - 4, height - 4, 64), wood, 6, 10) +
     form(box(26, 26, width - 52, height - 52, 44), sunken, 5, 0),
 })
+
+/** Wood all over, for the digits of a clock. */
+export const woodenCard = (width: number, height: number): Drawing => ({
+  size: [width, height],
+  body:
+    form(box(2, 2, width - 4, height - 4, 64), wood, 6, 10) +
+    form(box(30, 30, width - 60, height - 60, 42), { ...sunken, mid: wood.light }, 5, 0),
+})
