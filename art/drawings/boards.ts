@@ -11,8 +11,8 @@ export const titlePlate: Drawing = {
   size: [454, 127],
   body:
     [22, 432].map((x) => bead(x, 64, 44, 76, orange)).join('') +
-    form(box(15, 2, 424, 123, 34), wood, 5, 9) +
-    fill(box(27, 13, 398, 97, 25), wood.light),
+    form(box(10, 2, 434, 123, 34), wood, 5, 9) +
+    fill(box(19, 11, 414, 100, 26), wood.light),
 }
 
 const sunken: Tones = { light: wood.dark, mid: '#fffaf0', dark: '#fffaf0' }

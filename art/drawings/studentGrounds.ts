@@ -25,11 +25,11 @@ const flower = (x: number, y: number, r: number, colour: string) =>
   fill(circle(x, y, r * 0.5), yellow.mid)
 
 const blossoms = [
-  [640, 1150, 15],
-  [760, 1110, 11],
-  [1010, 1160, 13],
+  [870, 1120, 15],
+  [960, 1165, 11],
+  [1110, 1130, 13],
   [1250, 1176, 11],
-  [230, 1150, 12],
+  [420, 1150, 12],
 ]
   .map(([x, y, r], i) => flower(x, y, r, i % 2 ? '#ffffff' : pink.mid))
   .join('')
@@ -42,7 +42,7 @@ export const spring = countryside({
   leaves: pink,
   above: sun(1700, 112, 62) + cloud(1390, 128, 200) + cloud(480, 100, 190),
   below:
-    blossoms + friend(330, 1100, orange, waving, 0.6) + friend(480, 1100, blue, wavingBack, 0.6),
+    blossoms + friend(560, 1100, orange, waving, 0.6) + friend(710, 1100, blue, wavingBack, 0.6),
 })
 
 const sunflower = (x: number, foot: number, high: number, r: number) =>
@@ -55,10 +55,10 @@ export const summer = countryside({
   horizon: '#b3e0d5',
   slope: { light: '#a9dfa0', mid: '#93d28c', dark: '#6fb46a' },
   meadow: { light: '#8fd487', mid: '#72c070', dark: '#529c52' },
-  above: sun(1690, 116, 76) + cloud(1330, 130, 220) + cloud(300, 110, 220),
+  above: sun(1690, 116, 76) + cloud(1330, 130, 220) + cloud(420, 110, 220),
   below:
-    sunflower(250, 1210, 120, 40) +
-    sunflower(350, 1210, 70, 32) +
+    sunflower(436, 1210, 120, 38) +
+    sunflower(520, 1210, 70, 28) +
     friend(1600, 1105, orange, cheering, 0.6) +
     move(1764, 1122, melon(0, 0, 'M-88 0H88A88 88 0 0 1-88 0Z'), 0.62),
 })

@@ -1,5 +1,6 @@
 import { classroom } from './classroom'
 import { competition } from './competition'
+import { finger } from './finger'
 import { homework } from './homework'
 import { shared } from './shared'
 import { student } from './student'
@@ -9,6 +10,7 @@ export const pictures = [
   ...shared,
   ...competition,
   ...classroom,
+  ...finger,
   ...student,
   ...teacher,
   ...homework,
