@@ -1,0 +1,87 @@
+import '@fontsource-variable/noto-sans-sc'
+import { range } from 'es-toolkit'
+import { createPinia } from 'pinia'
+import { createApp, defineComponent, h, reactive, type VNode } from 'vue'
+import Diploma from '@/components/certificates/Diploma.vue'
+import LargeDiploma from '@/components/certificates/LargeDiploma.vue'
+import TextDialog from '@/components/controls/textDialog/TextDialog.vue'
+import RadarMap from '@/components/results/RadarMap.vue'
+import { useCompetitionStore } from '@/store/competition'
+import '@/style/index.css'
+import { hostWith } from '@/testing/hostWith'
+import { pageScale } from '@/utils/pageScale'
+import './controls.css'
+
+/* One part at a time, named by the address: results.html?radar */
+
+document.body.style.setProperty('--base-val', String(pageScale(innerWidth, innerHeight)))
+hostWith(useCompetitionStore(createPinia()))
+
+const state = reactive({ picture: '', visible: true, isSaved: false, saved: [] as string[] })
+
+const labels = [
+  '综合题型\n加减算 · 看心算',
+  '乘算训练\n两位乘一位',
+  '口述作业',
+  '级别训练\n3级 · 听心算',
+]
+const rates = (count: number) =>
+  range(count).map((index) => ({
+    label: labels[index % labels.length],
+    value: String((index * 37 + 60) % 101),
+  }))
+const chart = (count: number) =>
+  h('div', { style: 'width: 85vw; height: 40vh; background: #293241; color: #fff' }, [
+    h(RadarMap, { data: rates(count), height: '100%' }),
+  ])
+
+const certificate = {
+  name: '林小满',
+  title: '百日筑基',
+  institutionsName: '启明珠心算',
+  date: '2024-03-05 08:00:00',
+  active: true,
+}
+const long = {
+  ...certificate,
+  name: '阿卜杜拉·买买提·艾合买提江',
+  institutionsName: '中国少年儿童珠心算教育发展促进中心',
+}
+const teacher = { useCustom: true, description: '在春季班荣获', conclusion: '特颁此证' }
+
+const groups: Record<string, () => VNode[]> = {
+  charts: () => [chart(2), chart(4)],
+  radar: () => [chart(12), chart(3)],
+  certificates: () =>
+    [certificate, { ...certificate, active: false }, long, { ...certificate, ...teacher }].map(
+      (texts) =>
+        h('div', { style: 'width: 40vw; height: calc(40vw * 1001 / 1760)' }, [
+          h(Diploma, { ...texts, onSelect: (picture: string) => (state.picture = picture) }),
+        ]),
+    ),
+  large: () => [
+    h(Diploma, { ...certificate, 'onUpdate:imgUrl': (picture) => (state.picture = picture) }),
+    h(LargeDiploma, { visible: true, urlPath: state.picture }),
+  ],
+  dialog: () => [
+    h(TextDialog, {
+      visible: state.visible,
+      'onUpdate:visible': (visible) => (state.visible = visible),
+      title: '更换姓名',
+      label: '学生名字',
+      placeholder: '请输入学生名字',
+      text: '林小满',
+      save: (text) => Promise.resolve(state.saved.push(text) > 0 && state.isSaved),
+    }),
+  ],
+}
+
+const Page = defineComponent(() => () => h('main', groups[location.search.slice(1)]()))
+createApp(Page).mount('#app')
+
+declare global {
+  interface Window {
+    results: typeof state
+  }
+}
+window.results = state
