@@ -6,6 +6,9 @@ import Diploma from '@/components/certificates/Diploma.vue'
 import LargeDiploma from '@/components/certificates/LargeDiploma.vue'
 import TextDialog from '@/components/controls/textDialog/TextDialog.vue'
 import RadarMap from '@/components/results/RadarMap.vue'
+import ResultMain from '@/components/results/ResultMain.vue'
+import type { CalcOptions } from '@/questions/types/calcOptions'
+import { newQa } from '@/questions/types/qa'
 import { useCompetitionStore } from '@/store/competition'
 import '@/style/index.css'
 import { hostWith } from '@/testing/hostWith'
@@ -15,9 +18,17 @@ import './controls.css'
 /* One part at a time, named by the address: results.html?radar */
 
 document.body.style.setProperty('--base-val', String(pageScale(innerWidth, innerHeight)))
-hostWith(useCompetitionStore(createPinia()))
+const store = useCompetitionStore(createPinia())
+hostWith(store)
+store.setScaleNum(document.body.style.getPropertyValue('--base-val'))
 
-const state = reactive({ picture: '', visible: true, isSaved: false, saved: [] as string[] })
+const state = reactive({
+  picture: '',
+  visible: true,
+  isSaved: false,
+  saved: [] as string[],
+  events: [] as string[],
+})
 
 const labels = [
   '综合题型\n加减算 · 看心算',
@@ -49,6 +60,36 @@ const long = {
 }
 const teacher = { useCustom: true, description: '在春季班荣获', conclusion: '特颁此证' }
 
+const played: CalcOptions[] = [
+  {
+    title: '加减综合 · 均匀题型 · 看心算',
+    data: { exerciseMode: 'plminusV2', calcType: 'watchheartcal' },
+    qa: {
+      ...newQa(),
+      questions: [
+        ['1234', '-56', '789'],
+        ['99999999', '23456790'],
+        range(20).map((row) => (row % 3 ? String(row * 7919) : `-${row * 31}`)),
+        ['5', '6'],
+        ['7', '8'],
+        ['9', '1'],
+      ],
+      answers: ['1967', '123456789', '812345', '11', '15', '10'],
+      userAnswers: ['1967', '123456789', '812346', 't_5__f_12'],
+    },
+  },
+  {
+    title: '乘算训练',
+    data: { exerciseMode: 'multidrillV2', calcType: 'lightningcal' },
+    qa: {
+      ...newQa(),
+      questions: [['12', 'x34']],
+      answers: ['408'],
+      userAnswers: ['407--408'],
+    },
+  },
+]
+
 const groups: Record<string, () => VNode[]> = {
   charts: () => [chart(2), chart(4)],
   radar: () => [chart(12), chart(3)],
@@ -76,7 +117,21 @@ const groups: Record<string, () => VNode[]> = {
   ],
 }
 
-const Page = defineComponent(() => () => h('main', groups[location.search.slice(1)]()))
+const part = location.search.slice(1)
+
+const views: Record<string, () => VNode> = {
+  result: () =>
+    h('div', { style: 'height: 100vh' }, [
+      h(ResultMain, {
+        data: played,
+        duration: 307,
+        onAgain: (onlyErrors) => state.events.push(`again ${onlyErrors}`),
+        onBack: () => state.events.push('back'),
+      }),
+    ]),
+}
+
+const Page = defineComponent(() => () => views[part]?.() ?? h('main', groups[part]()))
 createApp(Page).mount('#app')
 
 declare global {

@@ -142,13 +142,13 @@ function drawRadar(paper: Paper, box: Box, items: readonly RateItem[], look: Rat
   const lines = items.map((item) => linesOf(item, look))
   const most = Math.max(...lines.map(({ length }) => length))
   const gap = radius / 16
-  // The texts at the sides stand in columns, the one at the top above the circle.
-  const room = Math.min(
-    box.height / Math.ceil((items.length - 1) / 2),
-    box.height / 2 - radius - gap,
+  // At the sides the texts stand in columns; one stands above the circle.
+  const size = Math.min(
+    radarText,
+    box.height / Math.ceil((items.length - 1) / 2) / (most + APART) / LINE_HEIGHT,
+    (box.height / 2 - radius - gap) / most / LINE_HEIGHT,
   )
-  const height = Math.min((most + APART) * radarText * LINE_HEIGHT, room)
-  const size = height / (most + APART) / LINE_HEIGHT
+  const height = (most + APART) * size * LINE_HEIGHT
   paper.fillStyle = ink
   paper.font = `${size}px ${font}`
   const widths = lines.map((texts) =>
