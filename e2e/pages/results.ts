@@ -12,6 +12,7 @@ import { newQa } from '@/questions/types/qa'
 import { useCompetitionStore } from '@/store/competition'
 import '@/style/index.css'
 import { hostWith } from '@/testing/hostWith'
+import ShareMain from '@/views/student/allResult/ShareMain.vue'
 import { pageScale } from '@/utils/pageScale'
 import './controls.css'
 
@@ -119,7 +120,30 @@ const groups: Record<string, () => VNode[]> = {
 
 const part = location.search.slice(1)
 
+const poster = (parts: number) =>
+  h('div', { style: 'height: 100vh' }, [
+    h(ShareMain, {
+      record: {
+        userName: '林小满',
+        pName: '启明珠心算',
+        totalCount: 36,
+        radarData: rates(parts),
+        data: {
+          homework: { title: '今天的练习' },
+          totalTime: 3725,
+          totalSmallCount: 24,
+          incorrectTotalCount: 3,
+          correctRate: '88%',
+        },
+        qrcode: '',
+      },
+      onBack: () => state.events.push('back'),
+    }),
+  ])
+
 const views: Record<string, () => VNode> = {
+  poster: () => poster(5),
+  poster2: () => poster(2),
   result: () =>
     h('div', { style: 'height: 100vh' }, [
       h(ResultMain, {
