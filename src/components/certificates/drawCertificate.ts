@@ -22,15 +22,13 @@ const HEIGHT = 1001
 
 /** The sentence on a certificate: before the title, the title, after it. */
 export function certificateSentence(texts: CertificateTexts) {
-  const { title = '', description = '', conclusion = '', institutionsName = '' } = texts
-  const quoted = `“${title}”`
+  const quoted = `“${texts.title ?? ''}”`
   return texts.useCustom
-    ? [description, quoted, `，${conclusion}`]
-    : [`在${institutionsName}荣获`, quoted, '，特颁此证']
+    ? [texts.description ?? '', quoted, `，${texts.conclusion ?? ''}`]
+    : [`在${texts.institutionsName ?? ''}荣获`, quoted, '，特颁此证']
 }
 
 function rowsOf(texts: CertificateTexts): TextRow[] {
-  const { name = '', institutionsName = '', date } = texts
   const [before, title, after] = certificateSentence(texts)
   const black = (text: string, size: number) => ({ text, size, colour: '#000' })
   return [
@@ -45,12 +43,12 @@ function rowsOf(texts: CertificateTexts): TextRow[] {
       slot: WIDTH,
       most: 1540,
     },
-    { pieces: [black(institutionsName, 38)], x: 205, y: 812, slot: 360, most: 580 },
-    { pieces: [black(parseTime(date, '{y}/{m}/{d}') ?? '', 38)], x: 1355, y: 812 },
+    { pieces: [black(texts.institutionsName ?? '', 38)], x: 205, y: 812, slot: 360, most: 580 },
+    { pieces: [black(parseTime(texts.date, '{y}/{m}/{d}') ?? '', 38)], x: 1355, y: 812 },
     { pieces: [black('UNIT', 32)], x: 340.664, y: 875 },
     { pieces: [black('DATE', 32)], x: 1427.336, y: 875 },
     {
-      pieces: [{ text: name, size: 92, colour: '#ec6100', bold: true }],
+      pieces: [{ text: texts.name ?? '', size: 92, colour: '#ec6100', bold: true }],
       x: 0,
       y: 566.5,
       slot: WIDTH,
