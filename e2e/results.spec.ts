@@ -19,11 +19,11 @@ const shared = (page: Page) =>
 
 test('a question of a run is worked on the abacus, as far as it has rods', async ({ page }) => {
   await open(page, 'result')
-  const back = page.getByRole('button', { name: '返回' })
+  const close = page.getByRole('button', { name: '关闭' })
   await page.getByText('99,999,999+23,456,790=').click()
   await page.getByRole('button', { name: '查看珠算演示' }).click()
   await expect(page.getByText('答案的位数太长，无法演示！')).toBeVisible()
-  await back.click()
+  await close.click()
 
   await page.getByText('1,234-56+789=').click()
   await page.getByRole('button', { name: '查看珠算演示' }).click()
@@ -36,7 +36,7 @@ test('a question of a run is worked on the abacus, as far as it has rods', async
   await expect(beads).toBeVisible()
   const before = await picture()
   await expect.poll(picture).not.toBe(before)
-  await back.click()
+  await close.click()
   await expect(beads).toHaveCount(0)
 })
 
