@@ -44,6 +44,12 @@ const screens: RouteRecordRaw[] = [
     component: () => import('@/views/student/abacus/AbacusMode.vue'),
   },
   {
+    path: 'personal',
+    name: 'personal',
+    component: () => import('@/views/student/personal/Personal.vue'),
+    meta: { bgUrl: ground },
+  },
+  {
     path: 'intellectGame',
     name: 'intellectGame',
     component: PlaceholderScreen,
