@@ -10,7 +10,7 @@ test('a student stays signed in, whatever the contest server says', async ({ pag
   await acceptTerms(page)
   await page.getByText('我已阅读并同意').click()
   await fillIn(page, 's1001')
-  const name = page.getByRole('heading', { name: '林小满' })
+  const name = page.getByText('林小满，你好！')
   await expect(name).toBeVisible()
   const [{ body }] = await service.arrivals('/student/login', '/school')
   expect(body).toEqual({ account: 's1001', password: '123456' })

@@ -1,6 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
 import ground from '@/scenes/student/bg_setting.jpg'
-import StudentIndex from '@/views/student/layout/StudentIndex.vue'
 
 const PlaceholderScreen = () => import('@/views/student/parts/PlaceholderScreen.vue')
 
@@ -37,6 +36,11 @@ const screens: RouteRecordRaw[] = [
 export const studentRoutes: RouteRecordRaw[] = [
   { path: '/', name: 'index', redirect: '/student/set' },
   { path: '/login', name: 'login', component: () => import('@/views/student/login/Login.vue') },
-  { path: '/student', name: 'student', component: StudentIndex, children: screens },
+  {
+    path: '/student',
+    name: 'student',
+    component: () => import('@/views/student/layout/StudentIndex.vue'),
+    children: screens,
+  },
   { path: '/:unknown(.*)*', redirect: '/' },
 ]
