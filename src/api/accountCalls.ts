@@ -1,3 +1,4 @@
+import type { ServerCall } from '@/utils/httpClient'
 import { request, type ApiReply } from '@/utils/request'
 
 /** What every account record has; its other parts differ from server to server. */
@@ -26,14 +27,22 @@ interface PasswordForm {
   repassword: string
 }
 
+export type CallOptions = Pick<ServerCall, 'isQuiet'>
+
 /**
  * Makes the calls of one app: to its server, under its prefix. What a GET is given travels in the
  * address, an empty text included; anything else in the body.
  */
 export const callsTo =
   (server: () => string, prefix: string) =>
-  <Data = unknown>(method: 'GET' | 'POST' | 'PUT' | 'DELETE', path: string, data?: object) =>
+  <Data = unknown>(
+    method: 'GET' | 'POST' | 'PUT' | 'DELETE',
+    path: string,
+    data?: object,
+    options?: CallOptions,
+  ) =>
     request<ApiReply<Data>>({
+      ...options,
       url: server() + prefix + path,
       method,
       ...(method === 'GET' ? { params: data } : { data }),
