@@ -1,3 +1,5 @@
+import { parseTime } from './dateTime'
+
 /** The right answers in whole percent, halves going up; NaN where nothing was answered. */
 export const percent = (right: number, all: number) => Math.round((right * 100) / all)
 
@@ -17,3 +19,7 @@ export const lastSubmission = <Submission extends { sub_homework_id: number | st
   studentSubHomework
     .filter(({ sub_homework_id }) => String(sub_homework_id) === String(partId))
     .at(-1)
+
+/** The day on which something was finished, such as "2023年05月01日". "-" stands for none. */
+export const doneDay = (time?: Date | number | string | null) =>
+  time === '-' ? '' : (parseTime(time, '{y}年{m}月{d}日') ?? '')
