@@ -2,7 +2,7 @@ import { computed, readonly, ref, shallowRef } from 'vue'
 import type { Page } from '@/api/schoolTypes'
 import { useServerAction } from './useServerAction'
 
-interface PagedList<Row> {
+interface Options<Row> {
   /** Rows a page. */
   limit: number
   load(query: { page: number; limit: number }): Promise<Page<Row>>
@@ -24,7 +24,7 @@ export function usePagedList<Row>({
   empties = false,
   turnsLate = false,
   ownPlaces = 0,
-}: PagedList<Row>) {
+}: Options<Row>) {
   const { lockUp, run } = useServerAction()
   const rows = shallowRef<Row[]>([])
   const page = ref(1)
@@ -69,3 +69,5 @@ export function usePagedList<Row>({
     reload: () => turnTo(page.value),
   }
 }
+
+export type PagedList<Row> = ReturnType<typeof usePagedList<Row>>
