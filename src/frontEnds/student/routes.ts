@@ -4,6 +4,7 @@ import type { DrillOf } from '@/drills/drill'
 import autumn from '@/scenes/student/bg_autumn.jpg'
 import ground from '@/scenes/student/bg_setting.jpg'
 import { practiceCards } from '@/views/student/abacusApplication/cards'
+import winter from '@/scenes/student/bg_winter.jpg'
 
 const PlaceholderScreen = () => import('@/views/student/parts/PlaceholderScreen.vue')
 
@@ -31,6 +32,24 @@ const screens: RouteRecordRaw[] = [
   },
   drillScreen('formulasV2', async () => (await import('@/drills/formulasV2')).formulasV2),
   drillScreen('plminusV2', async () => (await import('@/drills/plminusV2')).plminusV2),
+  {
+    path: 'myWork/:id?',
+    name: 'myWork',
+    component: () => import('@/views/student/myWork/MyWork.vue'),
+    meta: { bgUrl: winter },
+  },
+  {
+    path: 'pastWork',
+    name: 'pastWork',
+    component: () => import('@/views/student/pastWork/PastWork.vue'),
+    meta: { bgColor: 'var(--slate)' },
+  },
+  {
+    path: 'allResult/:id',
+    name: 'allResult',
+    component: () => import('@/views/student/allResult/AllResult.vue'),
+    meta: { bgColor: 'var(--slate)' },
+  },
   {
     path: 'set',
     name: 'set',
@@ -83,7 +102,7 @@ const toCome = practiceCards
 
 /** The routes of the student app. */
 export const studentRoutes: RouteRecordRaw[] = [
-  { path: '/', name: 'index', redirect: '/student/set' },
+  { path: '/', name: 'index', redirect: '/student/myWork' },
   { path: '/login', name: 'login', component: () => import('@/views/student/login/Login.vue') },
   {
     path: '/student',
