@@ -12,6 +12,12 @@ const screens: RouteRecordRaw[] = [
     meta: { bgUrl: ground },
   },
   {
+    path: 'personal',
+    name: 'personal',
+    component: () => import('@/views/student/personal/Personal.vue'),
+    meta: { bgUrl: ground },
+  },
+  {
     path: 'intellectGame',
     name: 'intellectGame',
     component: PlaceholderScreen,
