@@ -1,0 +1,6 @@
+/** A column of a table. A cell holds a text, or what can be done with its row. */
+export interface Column<Row> {
+  title: string
+  text?: (row: Row) => string | number | undefined
+  links?: (row: Row) => { text: string; look: 'go' | 'link' | 'loss'; press: () => void }[]
+}
