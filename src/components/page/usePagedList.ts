@@ -2,7 +2,7 @@ import { computed, readonly, ref, shallowRef } from 'vue'
 import type { Page } from '@/api/schoolTypes'
 import { useServerAction } from './useServerAction'
 
-interface PagedList<Row> {
+interface Options<Row> {
   /** Rows a page. */
   limit: number
   load(query: { page: number; limit: number }): Promise<Page<Row>>
@@ -27,7 +27,7 @@ export function usePagedList<Row>({
   turnsLate = false,
   ownPlaces = 0,
   action = useServerAction(),
-}: PagedList<Row>) {
+}: Options<Row>) {
   const { lockUp, run } = action
   const rows = shallowRef<Row[]>([])
   const page = ref(1)
@@ -72,3 +72,5 @@ export function usePagedList<Row>({
     reload: () => turnTo(page.value),
   }
 }
+
+export type PagedList<Row> = ReturnType<typeof usePagedList<Row>>

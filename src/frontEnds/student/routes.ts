@@ -1,10 +1,29 @@
 import type { RouteRecordRaw } from 'vue-router'
 import ground from '@/scenes/student/bg_setting.jpg'
+import winter from '@/scenes/student/bg_winter.jpg'
 
 const PlaceholderScreen = () => import('@/views/student/parts/PlaceholderScreen.vue')
 
 /** Below `/student`, each under its name. */
 const screens: RouteRecordRaw[] = [
+  {
+    path: 'myWork/:id?',
+    name: 'myWork',
+    component: () => import('@/views/student/myWork/MyWork.vue'),
+    meta: { bgUrl: winter },
+  },
+  {
+    path: 'pastWork',
+    name: 'pastWork',
+    component: () => import('@/views/student/pastWork/PastWork.vue'),
+    meta: { isDark: true },
+  },
+  {
+    path: 'allResult/:id',
+    name: 'allResult',
+    component: () => import('@/views/student/allResult/AllResult.vue'),
+    meta: { isDark: true },
+  },
   {
     path: 'set',
     name: 'set',
@@ -40,7 +59,7 @@ const screens: RouteRecordRaw[] = [
 
 /** The routes of the student app. */
 export const studentRoutes: RouteRecordRaw[] = [
-  { path: '/', name: 'index', redirect: '/student/set' },
+  { path: '/', name: 'index', redirect: '/student/myWork' },
   { path: '/login', name: 'login', component: () => import('@/views/student/login/Login.vue') },
   {
     path: '/student',
