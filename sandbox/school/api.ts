@@ -11,6 +11,7 @@ import { classCalls } from './classes'
 import { courseCalls } from './course'
 import type { Group } from './people'
 import { personalPageCalls } from './personalPage'
+import { questionCalls } from './questions'
 import { reportCalls } from './reports'
 import { rewardCalls } from './rewards'
 import { savedTaskCalls } from './savedTasks'
@@ -46,6 +47,7 @@ export function schoolApi({ school }: World, control: Control): Handler {
       courseCalls(school),
       personalPageCalls(school),
       uploadCalls(school),
+      questionCalls('/student'),
     ]),
     ...checked(teachers, [
       accountCalls(teachers, '/teacher', 'Teacher-Token'),
@@ -58,6 +60,7 @@ export function schoolApi({ school }: World, control: Control): Handler {
       // Teachers use the classroom and the question-setting app too.
       accountCalls(teachers, '/classroom', 'token', 'POST'),
       accountCalls(teachers, '/topic', undefined, 'POST'),
+      questionCalls('/classroomv2'),
     ]),
   ])
 
