@@ -5,6 +5,15 @@ import type { Option } from '@/components/form/field'
 export const numbered = (...labels: string[]): Option[] =>
   labels.map((label, index) => ({ label, value: index + 1 }))
 
+/** A list of digits, stored as texts. */
+export const digitTicks = (isTab: boolean, digits = '123456789') =>
+  ({
+    type: 'ticks',
+    all: true,
+    options: [...digits].map((digit): Option => ({ label: digit, value: digit })),
+    look: isTab ? 'chips' : 'boxes',
+  }) as const
+
 /** A switch or mark that is stored as false and true. */
 export const LEVELS: readonly Option[] = [
   { label: '基础', value: false },

@@ -1,5 +1,6 @@
 import type { SelectedTaskRow } from '@/api/schoolTypes'
 import type { Drill } from './drill'
+import { dividedrillV2 } from './dividedrillV2'
 import { formulasV2 } from './formulasV2'
 import { kszy } from './kszy'
 import { plminusV2 } from './plminusV2'
@@ -15,5 +16,6 @@ export interface TaskKind {
 export const TASK_KINDS: readonly TaskKind[] = [
   { type: 'formulasV2', title: '口诀训练', drill: formulasV2 },
   { type: 'plminusV2', title: '加减综合', drill: plminusV2 },
+  { type: 'dividedrillV2', title: '除算训练', drill: dividedrillV2 },
   { type: 'kszy', title: '口述作业', drill: kszy },
 ]
