@@ -14,7 +14,13 @@ export const digitTicks = (isTab: boolean, digits = '123456789') =>
     look: isTab ? 'chips' : 'boxes',
   }) as const
 
-/** A switch or mark that is stored as false and true. */
+/* What is stored as false and true. */
+
+export const NO_OR_YES: readonly Option[] = [
+  { label: '否', value: false },
+  { label: '是', value: true },
+]
+
 export const LEVELS: readonly Option[] = [
   { label: '基础', value: false },
   { label: '进阶', value: true },
