@@ -27,7 +27,7 @@ const screens: RouteRecordRaw[] = [
     path: 'abacusApplication',
     name: 'abacusApplication',
     component: () => import('@/views/student/abacusApplication/AbacusApplication.vue'),
-    meta: { bgUrl: autumn, keepAlive: true },
+    meta: { bgUrl: autumn },
   },
   drillScreen('formulasV2', async () => (await import('@/drills/formulasV2')).formulasV2),
   drillScreen('plminusV2', async () => (await import('@/drills/plminusV2')).plminusV2),
@@ -38,6 +38,12 @@ const screens: RouteRecordRaw[] = [
     name: 'set',
     component: () => import('@/views/student/set/Set.vue'),
     meta: { bgUrl: ground },
+  },
+  { path: 'ltjj', name: 'ltjj', component: () => import('@/views/student/ltjj/Ltjj.vue') },
+  {
+    path: 'abacus',
+    name: 'abacus',
+    component: () => import('@/views/student/abacus/AbacusMode.vue'),
   },
   {
     path: 'intellectGame',
