@@ -32,6 +32,8 @@ const screens: RouteRecordRaw[] = [
   },
   drillScreen('formulasV2', async () => (await import('@/drills/formulasV2')).formulasV2),
   drillScreen('plminusV2', async () => (await import('@/drills/plminusV2')).plminusV2),
+  drillScreen('multidrillV2', async () => (await import('@/drills/multidrillV2')).multidrillV2),
+  drillScreen('dividedrillV2', async () => (await import('@/drills/dividedrillV2')).dividedrillV2),
   {
     path: 'myWork/:id?',
     name: 'myWork',
