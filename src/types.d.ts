@@ -10,6 +10,8 @@ declare module 'vue-router' {
     invisibleAside?: boolean
     /** The address of the picture below the screen and the side menu. */
     bgUrl?: string
+    /** Colour of the ground, without a picture or behind it. */
+    bgColor?: string
   }
 }
 

@@ -13,6 +13,7 @@ const button = (face: Tones, sign: string): Drawing => ({
 const arrow = (tones: Tones) => raised('M84 60H40M60 38L38 60L60 82', tones, 14, 3)
 
 const onWood: Tones = { ...palette.wood, mid: palette.brown.mid }
+const onOrange: Tones = { ...palette.orange, mid: palette.paper.light }
 const onSlate: Tones = { ...palette.slate, mid: palette.paper.mid }
 
 export const back = button(palette.wood, arrow(onWood))
@@ -58,6 +59,23 @@ const solid = (path: string) =>
 export const settingsButton = button(palette.wood, solid(gearWheel))
 export const scoreButton = button(palette.wood, solid(star(60, 63, 60)))
 
+const swapping = { ...palette.slate, dark: palette.night.light }
+/** Two that change places. */
+export const swap: Drawing = {
+  size,
+  body:
+    raised('M14 33H102M82 13L104 33L82 53', swapping, 17, 3) +
+    raised('M106 85H18M38 65L16 85L38 105', palette.green, 17, 3),
+}
+
+export const pause = button(palette.orange, raised('M47 40V80M73 40V80', onOrange, 16, 3))
+const triangle = 'M50 42V78L80 60Z'
+export const play = button(
+  palette.green,
+  raised(triangle, { ...palette.green, mid: palette.paper.light }, 14, 3) +
+    fill(triangle, palette.paper.light),
+)
+
 export const chosen: Drawing = {
   size,
   body:
@@ -75,10 +93,29 @@ export const account: Drawing = {
 
 const lockBody = 'M28 52H92Q104 52 104 64V102Q104 114 92 114H28Q16 114 16 102V64Q16 52 28 52Z'
 
-export const lock: Drawing = {
+const padlock = (tones: Tones): Drawing => ({
   size,
   body:
-    raised('M38 54V36A22 22 0 0 1 82 36V54', palette.blue, 13, 3) +
-    form(lockBody, palette.blue, 4, 6) +
-    raised('M60 76V92', { ...palette.blue, mid: palette.paper.light }, 12, 2),
-}
+    raised('M38 54V36A22 22 0 0 1 82 36V54', tones, 13, 3) +
+    form(lockBody, tones, 4, 6) +
+    raised('M60 76V92', { ...tones, mid: palette.paper.light }, 12, 2),
+})
+export const lock = padlock(palette.blue)
+export const goldenLock = padlock(palette.yellow)
+
+const arrowhead = (corners: Point[]): Drawing => ({
+  size: [70, 38],
+  body: form(polygon(corners, 11), palette.orange, 3, 5),
+})
+
+/** To the next and to the previous of a few choices. */
+export const up = arrowhead([
+  [0, 37],
+  [35, 0],
+  [70, 37],
+])
+export const down = arrowhead([
+  [0, 1],
+  [70, 1],
+  [35, 38],
+])

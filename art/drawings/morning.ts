@@ -20,20 +20,20 @@ export const morning = countryside({
     cloud(1600, 400, 230) +
     cloud(1510, 220, 170),
   below:
-    friend(255, 900, orange, {
+    friend(300, 900, orange, {
       mood: 'joyful',
       arms: 'M-88 10L-124 -48M88 10L124 -48',
       legs: standing,
     }) +
     friend(
-      370,
+      415,
       1095,
       blue,
       { mood: 'friendly', arms: 'M-86 20L-116 54M86 20L118 -20', legs: standing },
       0.62,
     ) +
     friend(
-      1635,
+      1620,
       950,
       green,
       { mood: 'kind', arms: 'M-88 10L-124 -44M88 20L112 58', legs: standing },

@@ -5,7 +5,7 @@ import { box } from '../hand/shapes'
 import { answering, signing } from './contestDay'
 import { gearWheel } from './controls'
 
-const { blue, brown, green, orange, slate, violet, wood } = palette
+const { blue, brown, green, orange, violet, wood } = palette
 
 const icon = (body: string): Drawing => ({ size: [200, 200], body })
 
@@ -23,8 +23,8 @@ const piece =
   'M42 58H71A22 22 0 1 1 105 58H134Q148 58 148 72V101A22 22 0 1 1 148 135V164Q148 178 134 178' +
   'H105A22 22 0 1 0 71 178H42Q28 178 28 164V135A22 22 0 1 0 28 101V72Q28 58 42 58Z'
 
-const clipboard = form(box(18, 18, 152, 178, 18), wood, 5, 9)
-const clip = form(box(62, 6, 64, 30, 11), slate, 3, 6)
+const clipboard = form(box(18, 18, 152, 178, 18), blue, 5, 9)
+const clip = form(box(62, 6, 64, 30, 11), orange, 3, 6)
 
 export const homework = icon(clipboard + move(10, 24, signing, 0.9) + clip)
 export const challenge = icon(summit)

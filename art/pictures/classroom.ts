@@ -1,5 +1,7 @@
 import { elevenRods, nineRods } from '../drawings/abacusFrame'
 import { dotted, doubleCone, plain, striped } from '../drawings/beads'
+import { beadStyle } from '../drawings/beadStyles'
+import { pause, play } from '../drawings/controls'
 import { lightBeam } from '../drawings/ending'
 import { cherry, grape, peach, pineapple, strawberry, uprightPineapple } from '../drawings/fruit'
 import { ringedDot, unitDot } from '../drawings/practice'
@@ -75,5 +77,12 @@ export const classroom: Picture[] = [
     zhifayanshi_ic_bead_red: plain(red, 70, 30),
   }),
   ...folder(`${scenes}/inputNumber`, 270, { ...plusMinus, ...direction }),
+  ...folder(`${scenes}/zhifayanshi_skill`, 364, {
+    zhifayanshi_ic_beadsCombination_cyan: beadStyle(cyan),
+    zhifayanshi_ic_beadsCombination_yellow: beadStyle(yellow),
+    zhifayanshi_ic_beadsCombination_purple: beadStyle(violet),
+    zhifayanshi_ic_beadsCombination_green: beadStyle(green),
+  }),
+  ...folder(`${scenes}/basic_skill`, 160, { basic_btn_stop: pause, basic_btn_play: play }),
   ...folder(scenes, 700, { lightBeam }),
 ]

@@ -9,8 +9,10 @@ import { accountCalls } from './accounts'
 import type { GroupCalls, SchoolCall } from './calls'
 import { classCalls } from './classes'
 import { courseCalls } from './course'
+import { moduleCalls } from './modules'
 import type { Group } from './people'
 import { personalPageCalls } from './personalPage'
+import { questionCalls } from './questions'
 import { reportCalls } from './reports'
 import { rewardCalls } from './rewards'
 import { savedTaskCalls } from './savedTasks'
@@ -46,6 +48,8 @@ export function schoolApi({ school }: World, control: Control): Handler {
       courseCalls(school),
       personalPageCalls(school),
       uploadCalls(school),
+      moduleCalls,
+      { signedIn: questionCalls('/student') },
     ]),
     ...checked(teachers, [
       accountCalls(teachers, '/teacher', 'Teacher-Token'),
@@ -58,6 +62,7 @@ export function schoolApi({ school }: World, control: Control): Handler {
       // Teachers use the classroom and the question-setting app too.
       accountCalls(teachers, '/classroom', 'token', 'POST'),
       accountCalls(teachers, '/topic', undefined, 'POST'),
+      { signedIn: questionCalls('/classroomv2') },
     ]),
   ])
 
