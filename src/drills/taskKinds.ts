@@ -2,6 +2,8 @@ import type { SelectedTaskRow } from '@/api/schoolTypes'
 import type { Drill } from './drill'
 import { formulasV2 } from './formulasV2'
 import { kszy } from './kszy'
+import { leveldrill } from './leveldrill'
+import { leveldrillV2 } from './leveldrillV2'
 import { plminusV2 } from './plminusV2'
 
 export interface TaskKind {
@@ -13,7 +15,9 @@ export interface TaskKind {
 
 /** What a homework can be made of, in the order of the tabs. */
 export const TASK_KINDS: readonly TaskKind[] = [
+  { type: 'jbct', title: '级别出题', drill: leveldrill },
   { type: 'formulasV2', title: '口诀训练', drill: formulasV2 },
   { type: 'plminusV2', title: '加减综合', drill: plminusV2 },
+  { type: 'leveldrillV2', title: '级别训练', drill: leveldrillV2 },
   { type: 'kszy', title: '口述作业', drill: kszy },
 ]

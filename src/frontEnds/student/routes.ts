@@ -30,6 +30,7 @@ const screens: RouteRecordRaw[] = [
     meta: { bgUrl: autumn, keepAlive: true },
   },
   drillScreen('formulasV2', async () => (await import('@/drills/formulasV2')).formulasV2),
+  drillScreen('leveldrillV2', async () => (await import('@/drills/leveldrillV2')).leveldrillV2),
   drillScreen('plminusV2', async () => (await import('@/drills/plminusV2')).plminusV2),
   {
     path: 'set',

@@ -15,9 +15,12 @@ type Parts = (config: ExerciseConfig) => (string | undefined)[]
 
 const modeLabel = ({ calcType }: ExerciseConfig) => ownEntry(calcTypeFormal, calcType)?.label
 
+/** The highest level has a name in place of a number. */
+export const levelName = (level?: string | number) => (level === '段位' ? level : `${level}级`)
+
 const paper = ({ mode, level }: { mode?: string; level?: string | number } = {}) => [
   mode,
-  `${level}级`,
+  levelName(level),
 ]
 
 /** What an exercise is called after, by the source of its questions. */
