@@ -6,9 +6,7 @@ test.describe.configure({ mode: 'default' })
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const tasks = (page: Page) => page.getByRole('listitem')
 
-/** The field of a form with its label. */
-const field = (page: Page, label: string) =>
-  page.locator('.form-field').filter({ has: page.getByText(label, { exact: true }) })
+const field = (page: Page, label: string) => page.getByRole('group', { name: label, exact: true })
 const count = (page: Page) =>
   page.locator('.row').filter({ hasText: '题数' }).getByRole('spinbutton')
 
