@@ -15,6 +15,11 @@ export const LEVELS: readonly Option[] = [
   { label: '进阶', value: true },
 ]
 
+export const NO_OR_YES: readonly Option[] = [
+  { label: '否', value: false },
+  { label: '是', value: true },
+]
+
 /** In which order a question has its rows. */
 export const MULTI_SORT = numbered('随机排序', '首笔最大', '档数升序', '档数降序')
 

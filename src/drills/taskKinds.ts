@@ -5,6 +5,7 @@ import { kszy } from './kszy'
 import { leveldrill } from './leveldrill'
 import { leveldrillV2 } from './leveldrillV2'
 import { plminusV2 } from './plminusV2'
+import { settopic } from './settopic'
 
 export interface TaskKind {
   /** The `mode` of its tasks. */
@@ -15,6 +16,7 @@ export interface TaskKind {
 
 /** What a homework can be made of, in the order of the tabs. */
 export const TASK_KINDS: readonly TaskKind[] = [
+  { type: 'zzct', title: '综合题型', drill: settopic },
   { type: 'jbct', title: '级别出题', drill: leveldrill },
   { type: 'formulasV2', title: '口诀训练', drill: formulasV2 },
   { type: 'plminusV2', title: '加减综合', drill: plminusV2 },

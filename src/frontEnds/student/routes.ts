@@ -31,6 +31,8 @@ const screens: RouteRecordRaw[] = [
   },
   drillScreen('formulasV2', async () => (await import('@/drills/formulasV2')).formulasV2),
   drillScreen('leveldrillV2', async () => (await import('@/drills/leveldrillV2')).leveldrillV2),
+  drillScreen('multiDivisCalc', async () => (await import('@/drills/settopic')).multiDivisCalc),
+  drillScreen('plminCalc', async () => (await import('@/drills/settopic')).plminCalc),
   drillScreen('plminusV2', async () => (await import('@/drills/plminusV2')).plminusV2),
   {
     path: 'set',
