@@ -23,7 +23,7 @@ test('settings are saved, and the password fields emptied', async ({ page, servi
 
   await signOut(page)
   expect((await stored(page)).token).toBe('')
-  await page.getByRole('button', { name: '登录过的选手' }).click()
+  await page.getByRole('button', { name: '登录记录' }).click()
   await page.getByRole('button', { name: '13800000002', exact: true }).click()
   await page.getByRole('button', { name: '登录', exact: true }).click()
   await page.waitForURL(/competition\/info/)

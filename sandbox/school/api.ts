@@ -42,6 +42,9 @@ export function schoolApi({ school }: World, control: Control): Handler {
       accountCalls(teachers, '/teacher', 'Teacher-Token'),
       settingCalls(school, '/teacher'),
       { signedIn: questionCalls('/classroomv2') },
+      // Teachers use the classroom and the question-setting app too.
+      accountCalls(teachers, '/classroom', 'token', 'POST'),
+      accountCalls(teachers, '/topic', undefined, 'POST'),
     ]),
   ])
 
@@ -58,10 +61,12 @@ export function schoolApi({ school }: World, control: Control): Handler {
 
   return (exchange) => {
     if (exchange.path.startsWith('/files/')) return pictures(exchange)
+    const sendToken = (token: string) =>
+      void exchange.response.setHeader('Authorization', `Bearer ${token}`)
     return takeCall(
       control,
       exchange,
-      ({ method, path, ...call }) => reply(`${method} ${path}`, call),
+      ({ method, path, ...call }) => reply(`${method} ${path}`, { ...call, sendToken }),
       (token) => (students.tokens.get(token) ?? teachers.tokens.get(token))?.account,
     )
   }

@@ -1,3 +1,4 @@
+import type { ServerCall } from '@/utils/httpClient'
 import { request, type ApiReply } from '@/utils/request'
 
 /** What every account record has; its other parts differ from server to server. */
@@ -32,8 +33,14 @@ interface PasswordForm {
  */
 export const callsTo =
   (server: () => string, prefix: string) =>
-  <Data = unknown>(method: 'GET' | 'POST' | 'PUT' | 'DELETE', path: string, data?: object) =>
+  <Data = unknown>(
+    method: 'GET' | 'POST' | 'PUT' | 'DELETE',
+    path: string,
+    data?: object,
+    traits?: Pick<ServerCall, 'isSignIn'>,
+  ) =>
     request<ApiReply<Data>>({
+      ...traits,
       url: server() + prefix + path,
       method,
       ...(method === 'GET' ? { params: data } : { data }),
@@ -47,7 +54,8 @@ export const accountCalls = <User extends AccountRecord>(
   call: ReturnType<typeof callsTo>,
   recordMethod: 'GET' | 'POST' = 'GET',
 ) => ({
-  login: (form: SignInForm) => call<Record<string, unknown> | null>('POST', '/login/login', form),
+  login: (form: SignInForm) =>
+    call<Record<string, unknown> | null>('POST', '/login/login', form, { isSignIn: true }),
   logout: () => call('POST', '/login/logout'),
   getUserInfo: () => call<User | null>(recordMethod, '/user/getInfo'),
   /** Takes the one field that has changed. */

@@ -1,18 +1,14 @@
 import { reactive } from 'vue'
+import type { UpgradeInfo } from '@/api/schoolTypes'
 import { settings } from '@/config/settings'
 import { devicePlatform } from '@/utils/platform'
 import { toast } from '@/utils/toast'
 import { isNewer } from '@/utils/versions'
 
-interface Offer {
-  version?: string
-  url?: string
-}
+/** Asks a server which version it offers for each platform. */
+export type GetVersion = () => Promise<{ data: UpgradeInfo | null }>
 
-/** Asks a server which version it offers for each platform; either may be missing. */
-export type GetVersion = () => Promise<{ data: { android?: Offer; ios?: Offer } | null }>
-
-/** A notice waits to be closed. */
+/** One notice at a time, however often its screens are opened. */
 let isNoticeOpen = false
 
 /**
@@ -24,13 +20,12 @@ export function useVersionCheck(getVersion: GetVersion, noticeTime = 0) {
 
   function tell(platform: string) {
     if (isNoticeOpen) return
-    const waits = noticeTime === 0
-    isNoticeOpen = waits
+    isNoticeOpen = true
     toast('warning', `发现${platform}新版！ `, {
       duration: noticeTime,
       link: { text: `点击下载${offer.newVersion}`, href: offer.newVersionUrl },
       onClose: () => {
-        if (waits) isNoticeOpen = false
+        isNoticeOpen = false
       },
     })
   }
@@ -41,8 +36,8 @@ export function useVersionCheck(getVersion: GetVersion, noticeTime = 0) {
       const { data } = await getVersion()
       const found = platform && data?.[platform === 'development' ? 'android' : platform]
       if (!found) return
-      offer.newVersion = found.version ?? ''
-      offer.newVersionUrl = found.url ?? ''
+      offer.newVersion = found.version
+      offer.newVersionUrl = found.url
       if (isNewer(offer.newVersion, settings.version)) tell(platform)
     } catch (error) {
       console.error('The published version is not known:', String(error))

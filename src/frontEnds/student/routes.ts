@@ -4,7 +4,6 @@ import type { DrillOf } from '@/drills/drill'
 import autumn from '@/scenes/student/bg_autumn.jpg'
 import ground from '@/scenes/student/bg_setting.jpg'
 import { practiceCards } from '@/views/student/abacusApplication/cards'
-import StudentIndex from '@/views/student/layout/StudentIndex.vue'
 
 const PlaceholderScreen = () => import('@/views/student/parts/PlaceholderScreen.vue')
 
@@ -74,6 +73,11 @@ const toCome = practiceCards
 export const studentRoutes: RouteRecordRaw[] = [
   { path: '/', name: 'index', redirect: '/student/set' },
   { path: '/login', name: 'login', component: () => import('@/views/student/login/Login.vue') },
-  { path: '/student', name: 'student', component: StudentIndex, children: [...screens, ...toCome] },
+  {
+    path: '/student',
+    name: 'student',
+    component: () => import('@/views/student/layout/StudentIndex.vue'),
+    children: [...screens, ...toCome],
+  },
   { path: '/:unknown(.*)*', redirect: '/' },
 ]

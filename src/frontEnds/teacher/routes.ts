@@ -1,4 +1,19 @@
 import type { RouteRecordRaw } from 'vue-router'
 
+/** Below `/teacher`, each under its name. */
+const screens: RouteRecordRaw[] = [
+  { path: 'set', name: 'set', component: () => import('@/views/teacher/set/Set.vue') },
+]
+
 /** The routes of the teacher app. */
-export const teacherRoutes: RouteRecordRaw[] = []
+export const teacherRoutes: RouteRecordRaw[] = [
+  { path: '/', name: 'index', redirect: '/teacher/set' },
+  { path: '/login', name: 'login', component: () => import('@/views/teacher/login/Login.vue') },
+  {
+    path: '/teacher',
+    name: 'teacher',
+    component: () => import('@/views/teacher/layout/TeacherIndex.vue'),
+    children: screens,
+  },
+  { path: '/:unknown(.*)*', redirect: '/' },
+]

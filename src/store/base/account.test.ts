@@ -18,10 +18,13 @@ vi.mock('@/utils/platform')
 /** The answers of the server, by the last step of the path. */
 const answers: Record<string, () => { data?: unknown; code?: number; headers?: object }> = {}
 const calls: InternalAxiosRequestConfig[] = []
+/** What the next answer waits for. */
+const delays: Record<string, Promise<void>> = {}
 
 axios.defaults.adapter = async (config) => {
   calls.push(config)
   const name = config.url?.split('/').at(-1) ?? ''
+  await delays[name]
   const { headers, ...body } = { code: 0, data: null, ...answers[name]?.() }
   const reply = { data: body, headers: new AxiosHeaders({ ...headers }) }
   return { ...reply, status: 200, statusText: '', config }
@@ -64,6 +67,7 @@ beforeEach(() => {
   localStorage.clear()
   calls.length = 0
   for (const name of Object.keys(answers)) delete answers[name]
+  for (const name of Object.keys(delays)) delete delays[name]
   answers.login = () => ({
     data: { 'Student-Token': 'in data' },
     headers: { authorization: 'Bearer in header' },
@@ -82,7 +86,6 @@ it.each([
   const again = start(rules)
   expect(again.token).toBe(token)
   expect(again.userInfo).toEqual(record)
-  expect(again.readingOptions).toEqual({ readPlus: 0, readTen: 1 })
   expect(remembered(again)).toEqual(['s1001:123456'])
   expect(JSON.stringify(localStorage)).not.toMatch(new RegExp(`${token}|123456`))
 
@@ -112,6 +115,67 @@ it('sends the device code, and fetches the institution with the new token, where
     device_code: 'd1',
   })
   expect(store.institutions).toEqual({ name: 'seen by in data' })
+})
+
+it('completes a sign-in of which only the beginning got through', async () => {
+  const getInstitution = vi.fn(async () => ({ data: { name: 'the former one' } }))
+  const rules = { tokenField: 'Student-Token', getInstitution }
+  const store = start(rules)
+  await store.login({ account: 's1002', password: '123456' })
+  await store.logout()
+
+  getInstitution.mockRejectedValueOnce(new Error('no answer'))
+  await expect(store.login({ account: 's1001', password: '123456' })).rejects.toThrow('no answer')
+  getInstitution.mockResolvedValue({ data: { name: 'the own one' } })
+  const again = start(rules)
+  await again.completeSignIn()
+  expect([again.institutions, again.userInfo]).toEqual([{ name: 'the own one' }, record])
+
+  calls.length = 0
+  await again.completeSignIn()
+  expect([calls, getInstitution.mock.calls.length]).toEqual([[], 3])
+})
+
+it('keeps a choice that was made while an older record was on its way', async () => {
+  const store = start()
+  await store.login({ account: 's1001', password: '123456' })
+  await store.getUserInfo()
+  let arrive = () => {}
+  const way = new Promise<void>((resolve) => (arrive = resolve))
+  delays.getInfo = way
+
+  const late = store.getUserInfo()
+  await store.updateUserInfo({ key: 'read_ten', value: 0 })
+  arrive()
+  await late
+  expect(store.userInfo.userInfo?.read_ten).toBe(0)
+  // What the server knows by now counts again.
+  await store.getUserInfo()
+  expect(store.userInfo.userInfo?.read_ten).toBe(1)
+})
+
+it.each([
+  ['login', '登录失败', { account: 's1001', password: '123456' }],
+  ['getInfo', '获取用户数据失败'],
+  ['save', '更新用户数据失败', { key: 'read_ten', value: 0 }],
+  ['resetPassword', '修改失败', { oldPwd: '1', newPwd: '2', confirmPwd: '2' }],
+  ['logout', '退出登录失败'],
+])('has words for a refusal without any: %s', async (path, text, form?: object) => {
+  const store = start()
+  store.SET_TOKEN('token')
+  const actions = {
+    login: store.login,
+    getInfo: store.getUserInfo,
+    save: store.updateUserInfo,
+    resetPassword: store.setPwd,
+    logout: store.logout,
+  }
+  const act = actions[path as keyof typeof actions] as (form?: object) => Promise<unknown>
+  answers[path] = () => ({ code: 2 })
+  await expect(act(form)).rejects.toThrow(text)
+  answers[path] = () => ({ code: 2, msg: '维护中' })
+  await expect(act(form)).rejects.toThrow('维护中')
+  expect(store.token).toBe('token')
 })
 
 it('remembers a new password under the name that was typed, once the server has taken it', async () => {

@@ -27,6 +27,7 @@ it('offers the accounts that begin with the text, the last one at the end', () =
 
   expect(names('')).toEqual(['ab123', 'xab1', 'Abc'])
   expect(names('AB')).toEqual(['ab123', 'Abc'])
+  expect(names('b')).toEqual([])
   expect(search('abc').map(passwordOf)).toEqual(['third'])
 })
 

@@ -1,14 +1,22 @@
 import { reactive, ref } from 'vue'
 import { useRouter } from 'vue-router'
+import type { SignInForm } from '@/api/accountCalls'
 import { useServerAction } from '@/components/page/useServerAction'
-import { useStudentStore } from '@/store/student'
 import { toast } from '@/utils/toast'
 
-/** From the filled-in form to the student's first page. */
-export function useSignIn() {
-  const store = useStudentStore()
+/** What a sign-in needs of a front end's store. */
+export interface SignInStore {
+  /** The terms still have to open by themselves. */
+  readonly firstVisibleRules: boolean
+  setFirstVisibleRules(isFirst: boolean): void
+  login(form: SignInForm): Promise<unknown>
+  getUserInfo(): Promise<unknown>
+}
+
+/** From the filled-in form to the user's first page. */
+export function useSignIn(store: SignInStore) {
   const router = useRouter()
-  const { run } = useServerAction()
+  const { lockUp, run } = useServerAction()
 
   const form = reactive({ account: '', password: '' })
   const isAgreePolicy = ref(false)
@@ -22,14 +30,17 @@ export function useSignIn() {
   async function signIn() {
     await store.login(form)
     await store.getUserInfo()
+    // The overlay stays until the code of the first page has come.
+    await router.push('/')
   }
 
   async function submit() {
+    if (lockUp.value) return
     form.account = form.account.trim()
     form.password = form.password.trim()
     const reminder = missing()
     if (reminder) toast('warning', reminder)
-    else if (await run(signIn, '登录失败，请稍后再试')) await router.push('/')
+    else await run(signIn, '网络连接失败，请稍后再试')
   }
 
   return { form, isAgreePolicy, submit }
