@@ -1,5 +1,8 @@
 import type { SelectedTaskRow } from '@/api/schoolTypes'
 import type { Drill } from './drill'
+import { basic } from './basic'
+import { dbz } from './dbz'
+import { dsjj } from './dsjj'
 import { formulasV2 } from './formulasV2'
 import { kszy } from './kszy'
 import { leveldrill } from './leveldrill'
@@ -21,5 +24,8 @@ export const TASK_KINDS: readonly TaskKind[] = [
   { type: 'formulasV2', title: '口诀训练', drill: formulasV2 },
   { type: 'plminusV2', title: '加减综合', drill: plminusV2 },
   { type: 'leveldrillV2', title: '级别训练', drill: leveldrillV2 },
+  { type: 'basic', title: '基本功', drill: basic },
+  { type: 'dsjj', title: '定数加减', drill: dsjj },
+  { type: 'dbz', title: '百子训练', drill: dbz },
   { type: 'kszy', title: '口述作业', drill: kszy },
 ]
