@@ -69,3 +69,27 @@ test('a group of formulas without ticks makes no task', async ({ page }) => {
   await expect(page.getByText('请选择口诀子项')).toBeVisible()
   await expect(tasks(page)).toHaveCount(0)
 })
+
+test('single numbers are heard or seen, and a new kind begins afresh', async ({ page }) => {
+  await page.goto('/e2e/pages/drills.html')
+  await button(page, '基本功').click()
+  await page.getByRole('radio', { name: '听数写数' }).click()
+  const row = (name: string) => page.getByRole('group', { name, exact: true }).first()
+  for (let time = 0; time < 3; time++) await row('最小位数').getByLabel('加').click()
+  await expect(row('最大位数').getByRole('spinbutton')).toHaveValue('4')
+  await row('最大位数').getByLabel('减').click()
+  await expect(row('最大位数').getByRole('spinbutton')).toHaveValue('4')
+  await row('读题方式').getByLabel('加').click()
+  await expect(page.getByText('*单读:如25读二, 五')).toBeVisible()
+
+  await page.getByRole('radio', { name: '看数写数' }).click()
+  await page.getByRole('radio', { name: '听数写数' }).click()
+  await expect(row('最大位数').getByRole('spinbutton')).toHaveValue('1')
+  await expect(page.getByText('*连读:如25读二十五')).toBeVisible()
+  for (const speed of ['快', '特快', '慢']) {
+    await row('读题速度').getByLabel('加').click()
+    await expect(row('读题速度')).toContainText(speed)
+  }
+  await button(page, '添加作业').click()
+  await expect(tasks(page)).toHaveText(['基本功 · 听数写数听数写数'])
+})

@@ -38,7 +38,8 @@ const levelStrokes = (level: number | string) => ownEntry(strokesByLevel, String
 type Paper = LeveldrillV2Params | LevelDrillParams
 
 const isSpecial = ({ mode }: Paper) => mode === '级别专项' || mode === '能手专项'
-const isSum = (kind: string) => kind.includes('pl')
+/** Tells sums among the kinds of a level paper. */
+export const isSum = (kind: string) => kind.includes('pl')
 
 /** Where a paper mixes both, its sums decide. */
 function paper(settings: Paper, mostStrokes: number): Offer {

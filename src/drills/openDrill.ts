@@ -166,7 +166,10 @@ export function openDrill<Settings extends object>(drill: DrillOf<Settings>, rol
       open.texts = {}
       overlay(open.settings, drill.read(data) ?? {})
       const { calc } = open.settings as { calc?: string }
-      open.kind = kindBy((kind) => storedName(kind) === calc)?.name ?? open.kind
+      const kind = kindBy(
+        (one) => calc !== undefined && [storedName(one), one.older].includes(calc),
+      )
+      open.kind = kind?.name ?? open.kind
       loadCommon(data)
       loadDisplay(data)
       open.settle()

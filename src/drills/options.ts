@@ -5,6 +5,10 @@ import type { Option } from '@/components/form/field'
 export const numbered = (...labels: string[]): Option[] =>
   labels.map((label, index) => ({ label, value: index + 1 }))
 
+/** Options that are stored by their label. */
+export const named = (...labels: string[]): Option[] =>
+  labels.map((label) => ({ label, value: label }))
+
 /** A list of digits, stored as texts. */
 export const digitTicks = (isTab: boolean, digits = '123456789') =>
   ({

@@ -5,6 +5,8 @@ interface KindOf<Settings, Record extends object, Around, Name> {
   name: string
   /** What `calc` in the settings stores, if not the name. */
   value?: string
+  /** What older records have there. It stays until a kind is chosen. */
+  older?: string
   /** The part of the settings that the fields edit; without it, all settings. */
   record?: Name
   rows: readonly Row<Record, Around>[]

@@ -3,16 +3,21 @@ import type { RouteRecordRaw } from 'vue-router'
 import type { DrillOf } from '@/drills/drill'
 import autumn from '@/scenes/student/bg_autumn.jpg'
 import ground from '@/scenes/student/bg_setting.jpg'
+import spring from '@/scenes/student/bg_spring.jpg'
 import { practiceCards } from '@/views/student/abacusApplication/cards'
 import winter from '@/scenes/student/bg_winter.jpg'
 
 const PlaceholderScreen = () => import('@/views/student/parts/PlaceholderScreen.vue')
 
 /** Every drill has a screen of its own, so that none takes over another's settings. */
-const drillScreen = (name: string, load: () => Promise<DrillOf<object>>): RouteRecordRaw => ({
+const drillScreen = (
+  name: string,
+  load: () => Promise<DrillOf<object>>,
+  bgUrl?: string,
+): RouteRecordRaw => ({
   path: name,
   name,
-  meta: { bgColor: 'var(--slate)' },
+  meta: bgUrl ? { bgUrl } : { bgColor: 'var(--slate)' },
   async component() {
     const [{ default: DrillScreen }, drill] = await Promise.all([
       import('@/views/student/drill/DrillScreen.vue'),
@@ -31,6 +36,9 @@ const screens: RouteRecordRaw[] = [
     meta: { bgUrl: autumn },
   },
   drillScreen('formulasV2', async () => (await import('@/drills/formulasV2')).formulasV2),
+  drillScreen('leveldrillV2', async () => (await import('@/drills/leveldrillV2')).leveldrillV2),
+  drillScreen('multiDivisCalc', async () => (await import('@/drills/settopic')).multiDivisCalc),
+  drillScreen('plminCalc', async () => (await import('@/drills/settopic')).plminCalc),
   drillScreen('plminusV2', async () => (await import('@/drills/plminusV2')).plminusV2),
   drillScreen('multidrillV2', async () => (await import('@/drills/multidrillV2')).multidrillV2),
   drillScreen('dividedrillV2', async () => (await import('@/drills/dividedrillV2')).dividedrillV2),
@@ -52,6 +60,9 @@ const screens: RouteRecordRaw[] = [
     component: () => import('@/views/student/allResult/AllResult.vue'),
     meta: { bgColor: 'var(--slate)' },
   },
+  drillScreen('dsjj', async () => (await import('@/drills/dsjj')).dsjj),
+  drillScreen('dbz', async () => (await import('@/drills/dbz')).dbz),
+  drillScreen('twins', async () => (await import('@/drills/twins')).twins, spring),
   {
     path: 'set',
     name: 'set',
