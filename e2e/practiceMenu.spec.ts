@@ -29,12 +29,11 @@ test('a drill is set up, played to its end, and found as it was left', async ({
   expect(sums).toHaveLength(15)
   await answer(page, '0')
   for (const sum of sums.slice(1)) await answer(page, sum)
-  await expect(page.getByText('答对14')).toBeVisible()
-  await expect(page.getByText('答错1')).toBeVisible()
+  await expect(page.getByText('做对 14 题，做错 1题，正确率：93%')).toBeVisible()
 
   await button(page, '错题重做').click()
   await answer(page, sums[0])
-  await expect(page.getByText('答对15')).toBeVisible()
+  await expect(page.getByText('你太优秀了！')).toBeVisible()
   await expect(button(page, '错题重做')).toBeHidden()
 
   await button(page, '返回').click()

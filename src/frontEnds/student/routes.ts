@@ -4,6 +4,7 @@ import type { DrillOf } from '@/drills/drill'
 import autumn from '@/scenes/student/bg_autumn.jpg'
 import ground from '@/scenes/student/bg_setting.jpg'
 import { practiceCards } from '@/views/student/abacusApplication/cards'
+import winter from '@/scenes/student/bg_winter.jpg'
 
 const PlaceholderScreen = () => import('@/views/student/parts/PlaceholderScreen.vue')
 
@@ -34,6 +35,24 @@ const screens: RouteRecordRaw[] = [
   drillScreen('multidrillV2', async () => (await import('@/drills/multidrillV2')).multidrillV2),
   drillScreen('dividedrillV2', async () => (await import('@/drills/dividedrillV2')).dividedrillV2),
   {
+    path: 'myWork/:id?',
+    name: 'myWork',
+    component: () => import('@/views/student/myWork/MyWork.vue'),
+    meta: { bgUrl: winter },
+  },
+  {
+    path: 'pastWork',
+    name: 'pastWork',
+    component: () => import('@/views/student/pastWork/PastWork.vue'),
+    meta: { bgColor: 'var(--slate)' },
+  },
+  {
+    path: 'allResult/:id',
+    name: 'allResult',
+    component: () => import('@/views/student/allResult/AllResult.vue'),
+    meta: { bgColor: 'var(--slate)' },
+  },
+  {
     path: 'set',
     name: 'set',
     component: () => import('@/views/student/set/Set.vue'),
@@ -44,6 +63,12 @@ const screens: RouteRecordRaw[] = [
     path: 'abacus',
     name: 'abacus',
     component: () => import('@/views/student/abacus/AbacusMode.vue'),
+  },
+  {
+    path: 'personal',
+    name: 'personal',
+    component: () => import('@/views/student/personal/Personal.vue'),
+    meta: { bgUrl: ground },
   },
   {
     path: 'intellectGame',
@@ -79,7 +104,7 @@ const toCome = practiceCards
 
 /** The routes of the student app. */
 export const studentRoutes: RouteRecordRaw[] = [
-  { path: '/', name: 'index', redirect: '/student/set' },
+  { path: '/', name: 'index', redirect: '/student/myWork' },
   { path: '/login', name: 'login', component: () => import('@/views/student/login/Login.vue') },
   {
     path: '/student',

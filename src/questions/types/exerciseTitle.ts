@@ -1,5 +1,5 @@
 import { ownEntry } from '@/utils/ownEntry'
-import { calcTypeFormal, type CalcType } from './calcTypes'
+import { modeLabel, type CalcType } from './calcTypes'
 import type { ExerciseConfig, ExerciseMode } from './exerciseConfig'
 import { authTwins, isArithmetic } from './twins'
 
@@ -12,8 +12,6 @@ const DISPLAY_MODES: readonly CalcType[] = [
 ]
 
 type Parts = (config: ExerciseConfig) => (string | undefined)[]
-
-const modeLabel = ({ calcType }: ExerciseConfig) => ownEntry(calcTypeFormal, calcType)?.label
 
 const paper = ({ mode, level }: { mode?: string; level?: string | number } = {}) => [
   mode,
