@@ -1,24 +1,11 @@
 import type { Page } from '@playwright/test'
-import { expect, signInAtSchool, test } from './fixtures'
+import { expect, test } from './fixtures'
+import { answer, button, openDrill } from './setUpDrill'
 
 test.use({ frontEnd: 'student' })
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const sideMenu = (page: Page) => page.getByRole('navigation')
 const busy = (page: Page) => page.getByRole('status', { name: '加载中' })
-
-/** From the sign-in to the form of a drill. */
-async function openDrill(page: Page, name: string) {
-  await signInAtSchool(page, 's1001')
-  await button(page, '珠算应用').click()
-  await button(page, '下一页').click()
-  await button(page, name).click()
-}
-
-async function answer(page: Page, text: string) {
-  for (const digit of text) await button(page, digit).tap()
-  await button(page, '确定').tap()
-}
 
 test('a drill is set up, played to its end, and found as it was left', async ({
   page,

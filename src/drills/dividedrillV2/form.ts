@@ -6,7 +6,8 @@ import {
 } from '@/questions/requests/dividedrillV2'
 import type { DividedrillV2Params } from '@/questions/requests/dividedrillV2Params'
 import type { DrillLayout, Role } from '../drill'
-import { digitTicks, numbered } from '../options'
+import { digitTicks } from '../options'
+import { isMixed, staggeredRows } from '../staggeredRows'
 import { BLANKS, ESTIMATES, HEADS } from './settings'
 import { twoWays } from './twoWays'
 
@@ -71,27 +72,10 @@ export function form(role: Role): DrillLayout<DividedrillV2Params> {
         layout: 'column',
         build: dislocationMinus,
         rows: [
-          {
-            label: '题型',
-            fields: [
-              { type: 'radio', at: 'type', options: numbered('九九口诀错位减', '错位减综合') },
-              {
-                ...number,
-                at: 'strokes',
-                label: '笔数',
-                max: 50,
-                show: ({ type }) => type === 1,
-              },
-            ],
-          },
-          {
-            label: '口诀',
-            show: ({ type }) => type === 1,
-            fields: [{ ...digits, at: 'formulas' }],
-          },
+          ...staggeredRows({ types: ['九九口诀错位减', '错位减综合'], isTab, min: 1, max: 50 }),
           {
             label: '选项',
-            show: ({ type }) => type === 2,
+            show: isMixed,
             fields: [
               { ...number, at: 'cDigit', label: '位数', unit: '位', max: 50 },
               { ...number, at: 'cStrokes', label: '笔数', unit: '笔', max: 50 },

@@ -10,7 +10,8 @@ import {
 } from '@/questions/requests/multidrillV2'
 import type { MultidrillV2Params } from '@/questions/requests/multidrillV2Params'
 import type { DrillLayout, Role } from '../drill'
-import { digitTicks, NO_OR_YES, numbered } from '../options'
+import { digitTicks, NO_OR_YES } from '../options'
+import { isMixed, staggeredRows } from '../staggeredRows'
 import { BLANKS, CARRIES, fewestZeros, ZEROS } from './settings'
 
 type Factors = MultidrillV2Params['oneDigitMulti']
@@ -75,28 +76,10 @@ export function form(role: Role): DrillLayout<MultidrillV2Params> {
         layout: 'column',
         build: dislocationAdd,
         rows: [
-          {
-            label: '题型',
-            fields: [
-              { type: 'radio', at: 'type', options: numbered('九九口诀错位加', '错位加综合') },
-              {
-                ...number,
-                at: 'strokes',
-                label: '笔数',
-                min: 2,
-                max: 12,
-                show: ({ type }) => type === 1,
-              },
-            ],
-          },
-          {
-            label: '口诀',
-            show: ({ type }) => type === 1,
-            fields: [{ ...digits, at: 'formulas' }],
-          },
+          ...staggeredRows({ types: ['九九口诀错位加', '错位加综合'], isTab, min: 2, max: 12 }),
           {
             label: '选项',
-            show: ({ type }) => type === 2,
+            show: isMixed,
             fields: [
               {
                 ...number,
