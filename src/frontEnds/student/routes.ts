@@ -4,6 +4,7 @@ import type { DrillOf } from '@/drills/drill'
 import autumn from '@/scenes/student/bg_autumn.jpg'
 import ground from '@/scenes/student/bg_setting.jpg'
 import spring from '@/scenes/student/bg_spring.jpg'
+import sunrise from '@/scenes/student/bg_sz.jpg'
 import { practiceCards } from '@/views/student/abacusApplication/cards'
 
 const PlaceholderScreen = () => import('@/views/student/parts/PlaceholderScreen.vue')
@@ -39,6 +40,12 @@ const screens: RouteRecordRaw[] = [
   drillScreen('dsjj', async () => (await import('@/drills/dsjj')).dsjj),
   drillScreen('dbz', async () => (await import('@/drills/dbz')).dbz),
   drillScreen('twins', async () => (await import('@/drills/twins')).twins, spring),
+  {
+    path: 'sz',
+    name: 'sz',
+    component: () => import('@/views/student/sz/Sz.vue'),
+    meta: { bgUrl: sunrise },
+  },
   {
     path: 'set',
     name: 'set',
