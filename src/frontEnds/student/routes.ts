@@ -5,6 +5,7 @@ import autumn from '@/scenes/student/bg_autumn.jpg'
 import ground from '@/scenes/student/bg_setting.jpg'
 import spring from '@/scenes/student/bg_spring.jpg'
 import sunrise from '@/scenes/student/bg_sz.jpg'
+import pairs from '@/scenes/student/bg_yxllk.jpg'
 import { practiceCards } from '@/views/student/abacusApplication/cards'
 
 const PlaceholderScreen = () => import('@/views/student/parts/PlaceholderScreen.vue')
@@ -40,6 +41,12 @@ const screens: RouteRecordRaw[] = [
   drillScreen('dsjj', async () => (await import('@/drills/dsjj')).dsjj),
   drillScreen('dbz', async () => (await import('@/drills/dbz')).dbz),
   drillScreen('twins', async () => (await import('@/drills/twins')).twins, spring),
+  {
+    path: 'yxllk',
+    name: 'yxllk',
+    component: () => import('@/views/student/yxllk/Yxllk.vue'),
+    meta: { bgUrl: pairs },
+  },
   {
     path: 'sz',
     name: 'sz',
