@@ -78,6 +78,12 @@ const screens: RouteRecordRaw[] = [
     component: PlaceholderScreen,
     props: { title: '病毒遭遇战', left: true, height: 16.9, text: 'unknown' },
   },
+  {
+    path: 'hby',
+    name: 'hby',
+    component: () => import('@/views/student/hby/HbyMain.vue'),
+    meta: { bgColor: 'var(--slate)' },
+  },
 ]
 
 /** What the practice menu offers before its screen exists. */
