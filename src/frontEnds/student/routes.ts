@@ -102,6 +102,11 @@ export const studentRoutes: RouteRecordRaw[] = [
   { path: '/', name: 'index', redirect: '/student/set' },
   { path: '/login', name: 'login', component: () => import('@/views/student/login/Login.vue') },
   {
+    path: '/test',
+    name: 'test',
+    component: () => import('@/components/generatorTest/GeneratorTest.vue'),
+  },
+  {
     path: '/student',
     name: 'student',
     component: () => import('@/views/student/layout/StudentIndex.vue'),
