@@ -4,6 +4,8 @@ import type { DrillOf } from '@/drills/drill'
 import autumn from '@/scenes/student/bg_autumn.jpg'
 import ground from '@/scenes/student/bg_setting.jpg'
 import spring from '@/scenes/student/bg_spring.jpg'
+import sunrise from '@/scenes/student/bg_sz.jpg'
+import pairs from '@/scenes/student/bg_yxllk.jpg'
 import { practiceCards } from '@/views/student/abacusApplication/cards'
 import winter from '@/scenes/student/bg_winter.jpg'
 
@@ -64,6 +66,18 @@ const screens: RouteRecordRaw[] = [
   drillScreen('dbz', async () => (await import('@/drills/dbz')).dbz),
   drillScreen('twins', async () => (await import('@/drills/twins')).twins, spring),
   {
+    path: 'yxllk',
+    name: 'yxllk',
+    component: () => import('@/views/student/yxllk/Yxllk.vue'),
+    meta: { bgUrl: pairs },
+  },
+  {
+    path: 'sz',
+    name: 'sz',
+    component: () => import('@/views/student/sz/Sz.vue'),
+    meta: { bgUrl: sunrise },
+  },
+  {
     path: 'set',
     name: 'set',
     component: () => import('@/views/student/set/Set.vue'),
@@ -100,6 +114,12 @@ const screens: RouteRecordRaw[] = [
     component: PlaceholderScreen,
     props: { title: '病毒遭遇战', left: true, height: 16.9, text: 'unknown' },
   },
+  {
+    path: 'hby',
+    name: 'hby',
+    component: () => import('@/views/student/hby/HbyMain.vue'),
+    meta: { bgColor: 'var(--slate)' },
+  },
 ]
 
 /** What the practice menu offers before its screen exists. */
@@ -117,6 +137,11 @@ const toCome = practiceCards
 export const studentRoutes: RouteRecordRaw[] = [
   { path: '/', name: 'index', redirect: '/student/myWork' },
   { path: '/login', name: 'login', component: () => import('@/views/student/login/Login.vue') },
+  {
+    path: '/test',
+    name: 'test',
+    component: () => import('@/components/generatorTest/GeneratorTest.vue'),
+  },
   {
     path: '/student',
     name: 'student',
