@@ -22,6 +22,8 @@ const frontEnds = readdirSync('src/frontEnds', { withFileTypes: true })
 
 /** These pictures show a classroom's things, and all apps use them. */
 const sharedPictures = ['!@/scenes/classroom', '!@/scenes/classroom/**']
+/** The student's form of a drill shows pictures of the student app. */
+const drillPictures = ['!@/scenes/student', '!@/scenes/student/**']
 
 /** What the code on a floor may import; `owner` is the front end to which it belongs, if any. */
 function importRule(folders, level, owner) {
@@ -48,6 +50,7 @@ function importRule(folders, level, owner) {
               group: [
                 ...others.flatMap((name) => [`**/${name}`, `**/${name}/**`]),
                 ...sharedPictures,
+                ...(folders.includes('drills') ? drillPictures : []),
               ],
               message: 'What belongs to one front end is imported by that front end alone.',
             },

@@ -9,12 +9,13 @@ import { accountCalls } from './accounts'
 import type { GroupCalls, SchoolCall } from './calls'
 import { classCalls } from './classes'
 import { courseCalls } from './course'
+import { moduleCalls } from './modules'
 import type { Group } from './people'
 import { personalPageCalls } from './personalPage'
+import { questionCalls } from './questions'
 import { reportCalls } from './reports'
 import { rewardCalls } from './rewards'
 import { savedTaskCalls } from './savedTasks'
-import { questionCalls } from './questions'
 import { settingCalls } from './settings'
 import { studentHomeworkCalls } from './studentHomework'
 import { teacherHomeworkCalls } from './teacherHomework'
@@ -48,6 +49,7 @@ export function schoolApi({ school }: World, control: Control): Handler {
       personalPageCalls(school),
       uploadCalls(school),
       questionCalls('/student'),
+      moduleCalls,
     ]),
     ...checked(teachers, [
       accountCalls(teachers, '/teacher', 'Teacher-Token'),

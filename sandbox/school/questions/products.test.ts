@@ -1,7 +1,7 @@
 import { uniq } from 'es-toolkit'
 import { expect, it, vi } from 'vitest'
 import { isRight } from '../../../src/questions/answerText'
-import { freshMultidrill } from '../../../src/questions/requests/freshSettings'
+import { freshMultidrill } from '../../../src/drills/multidrillV2/settings'
 import * as requests from '../../../src/questions/requests/multidrillV2'
 import type { MultidrillV2Params } from '../../../src/questions/requests/multidrillV2Params'
 import { numMulti } from '../../../src/utils/decimal'

@@ -2,7 +2,7 @@ import { uniq } from 'es-toolkit'
 import { expect, it, vi } from 'vitest'
 import * as requests from '../../../src/questions/requests/dividedrillV2'
 import type { DividedrillV2Params } from '../../../src/questions/requests/dividedrillV2Params'
-import { freshDividedrill } from '../../../src/questions/requests/freshSettings'
+import { freshDividedrill } from '../../../src/drills/dividedrillV2/settings'
 import { decimal, numMulti } from '../../../src/utils/decimal'
 import { playDrill } from './playDrill'
 

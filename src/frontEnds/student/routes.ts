@@ -1,11 +1,47 @@
+import { h } from 'vue'
 import type { RouteRecordRaw } from 'vue-router'
+import type { DrillOf } from '@/drills/drill'
+import autumn from '@/scenes/student/bg_autumn.jpg'
 import ground from '@/scenes/student/bg_setting.jpg'
+import spring from '@/scenes/student/bg_spring.jpg'
+import { practiceCards } from '@/views/student/abacusApplication/cards'
 import winter from '@/scenes/student/bg_winter.jpg'
 
 const PlaceholderScreen = () => import('@/views/student/parts/PlaceholderScreen.vue')
 
+/** Every drill has a screen of its own, so that none takes over another's settings. */
+const drillScreen = (
+  name: string,
+  load: () => Promise<DrillOf<object>>,
+  bgUrl?: string,
+): RouteRecordRaw => ({
+  path: name,
+  name,
+  meta: bgUrl ? { bgUrl } : { bgColor: 'var(--slate)' },
+  async component() {
+    const [{ default: DrillScreen }, drill] = await Promise.all([
+      import('@/views/student/drill/DrillScreen.vue'),
+      load(),
+    ])
+    return { render: () => h(DrillScreen, { drill }) }
+  },
+})
+
 /** Below `/student`, each under its name. */
 const screens: RouteRecordRaw[] = [
+  {
+    path: 'abacusApplication',
+    name: 'abacusApplication',
+    component: () => import('@/views/student/abacusApplication/AbacusApplication.vue'),
+    meta: { bgUrl: autumn },
+  },
+  drillScreen('formulasV2', async () => (await import('@/drills/formulasV2')).formulasV2),
+  drillScreen('leveldrillV2', async () => (await import('@/drills/leveldrillV2')).leveldrillV2),
+  drillScreen('multiDivisCalc', async () => (await import('@/drills/settopic')).multiDivisCalc),
+  drillScreen('plminCalc', async () => (await import('@/drills/settopic')).plminCalc),
+  drillScreen('plminusV2', async () => (await import('@/drills/plminusV2')).plminusV2),
+  drillScreen('multidrillV2', async () => (await import('@/drills/multidrillV2')).multidrillV2),
+  drillScreen('dividedrillV2', async () => (await import('@/drills/dividedrillV2')).dividedrillV2),
   {
     path: 'myWork/:id?',
     name: 'myWork',
@@ -16,19 +52,28 @@ const screens: RouteRecordRaw[] = [
     path: 'pastWork',
     name: 'pastWork',
     component: () => import('@/views/student/pastWork/PastWork.vue'),
-    meta: { isDark: true },
+    meta: { bgColor: 'var(--slate)' },
   },
   {
     path: 'allResult/:id',
     name: 'allResult',
     component: () => import('@/views/student/allResult/AllResult.vue'),
-    meta: { isDark: true },
+    meta: { bgColor: 'var(--slate)' },
   },
+  drillScreen('dsjj', async () => (await import('@/drills/dsjj')).dsjj),
+  drillScreen('dbz', async () => (await import('@/drills/dbz')).dbz),
+  drillScreen('twins', async () => (await import('@/drills/twins')).twins, spring),
   {
     path: 'set',
     name: 'set',
     component: () => import('@/views/student/set/Set.vue'),
     meta: { bgUrl: ground },
+  },
+  { path: 'ltjj', name: 'ltjj', component: () => import('@/views/student/ltjj/Ltjj.vue') },
+  {
+    path: 'abacus',
+    name: 'abacus',
+    component: () => import('@/views/student/abacus/AbacusMode.vue'),
   },
   {
     path: 'personal',
@@ -57,6 +102,17 @@ const screens: RouteRecordRaw[] = [
   },
 ]
 
+/** What the practice menu offers before its screen exists. */
+const toCome = practiceCards
+  .filter(({ type }) => !screens.some(({ name }) => name === type))
+  .map(({ type, label }) => ({
+    path: type,
+    name: type,
+    component: PlaceholderScreen,
+    props: { title: label, text: '敬请期待' },
+    meta: { bgUrl: ground },
+  }))
+
 /** The routes of the student app. */
 export const studentRoutes: RouteRecordRaw[] = [
   { path: '/', name: 'index', redirect: '/student/myWork' },
@@ -65,7 +121,7 @@ export const studentRoutes: RouteRecordRaw[] = [
     path: '/student',
     name: 'student',
     component: () => import('@/views/student/layout/StudentIndex.vue'),
-    children: screens,
+    children: [...screens, ...toCome],
   },
   { path: '/:unknown(.*)*', redirect: '/' },
 ]

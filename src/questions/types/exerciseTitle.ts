@@ -13,9 +13,12 @@ const DISPLAY_MODES: readonly CalcType[] = [
 
 type Parts = (config: ExerciseConfig) => (string | undefined)[]
 
+/** The highest level has a name in place of a number. */
+export const levelName = (level?: string | number) => (level === '段位' ? level : `${level}级`)
+
 const paper = ({ mode, level }: { mode?: string; level?: string | number } = {}) => [
   mode,
-  `${level}级`,
+  levelName(level),
 ]
 
 /** What an exercise is called after, by the source of its questions. */

@@ -1,4 +1,9 @@
-import { drawRates, type RateItem, type RateLook } from '@/components/results/drawRates'
+import {
+  drawRates,
+  loadRateFont,
+  type RateItem,
+  type RateLook,
+} from '@/components/results/drawRates'
 import background from '@/scenes/student/share_bg.png'
 import { durationText } from '@/utils/dateTime'
 import { loadImg } from '@/utils/media'
@@ -116,6 +121,7 @@ export async function drawPoster(record: SharePosterRecord): Promise<string> {
     for (const top of [528, 593]) paper.fillRect(LEFT, top, LINE, 8)
 
     const { place, look } = chartOf(record.radarData)
+    await loadRateFont(look.font, record.radarData)
     drawRates(paper, place, record.radarData, look)
   })
 }

@@ -1,0 +1,113 @@
+import { pickBy } from 'es-toolkit'
+import type { Option } from '@/components/form/field'
+import {
+  bMenu,
+  nMenu,
+  NtypeFormal,
+  plminusOption,
+  speedList,
+} from '@/questions/generators/drillMenus'
+import { ownEntry } from '@/utils/ownEntry'
+import type { ExerciseRecord, Role } from './drill'
+import { modeLabel } from './savedRequest'
+
+/* What the drills of one long chain have in common: 打百子 and 定数加减. */
+
+/** How the rows are given, and whether they are added or subtracted. */
+export interface ChainSettings {
+  bType: (typeof bMenu)[number]['value']
+  plminus: (typeof plminusOption)[number]['value']
+  /** Seconds. */
+  duration: number
+  intervalDuration: number
+  speed: (typeof speedList)[number]['value']
+}
+
+export const freshChain = (): ChainSettings => ({
+  bType: 'td',
+  plminus: 'plus',
+  duration: 0.8,
+  intervalDuration: 0.2,
+  speed: 'middle',
+})
+
+const operations = plminusOption.map(({ alias, value }) => ({ label: alias, value }))
+
+/** Teachers choose in rows with a label, students by buttons. */
+export const choice = <Path extends string>(role: Role, at: Path, options: readonly Option[]) =>
+  ({ type: role === 'teacher' ? 'radio' : 'buttons', at, options }) as const
+
+export const presentation = (role: Role) => choice(role, 'bType', bMenu)
+
+export const operation = (role: Role) => ({
+  label: '加减',
+  fields: [choice(role, 'plminus', operations)],
+})
+
+/** A number of the chosen operation; each operation has its own. */
+export const number = <Name extends string>(role: Role, name: Name) =>
+  ({
+    type: 'number',
+    at: ({ plminus }: ChainSettings) => `${plminus}.${name}` as const,
+    jumps: true,
+    typed: role === 'teacher',
+  }) as const
+
+const isHeard = ({ bType }: ChainSettings) => bType === 'td'
+const isSeen = (settings: ChainSettings) => !isHeard(settings)
+
+export function pace(role: Role, intervalShows = isSeen) {
+  const seconds = {
+    type: 'number',
+    unit: '秒',
+    min: 0.1,
+    max: 15,
+    step: 0.1,
+    typed: role === 'teacher',
+  } as const
+  const stay = { ...seconds, at: 'duration' } as const
+  const interval = { ...seconds, at: 'intervalDuration' } as const
+  const speed = { type: 'list', at: 'speed', options: speedList } as const
+  return [
+    { label: '速度', show: isHeard, fields: [speed] },
+    ...(role === 'teacher'
+      ? [
+          { label: '停留时间', show: isSeen, fields: [stay] },
+          { label: '间隔时长', show: intervalShows, fields: [interval] },
+        ]
+      : [
+          {
+            label: '停留时间',
+            show: isSeen,
+            fields: [stay, { ...interval, label: '间隔时长' }],
+          },
+        ]),
+  ]
+}
+
+const menus = { bType: bMenu, nType: nMenu, plminus: plminusOption, speed: speedList }
+const isOffered = (value: unknown, name: string) =>
+  ownEntry<readonly Option[]>(menus, name)?.some((option) => option.value === value) ?? true
+
+const labelOf = (options: readonly Option[], value: unknown) =>
+  options.find((option) => option.value === value)?.label
+
+/** The part of their description that does not depend on the numbers. */
+export const chainDrill = (mode: 'dbz' | 'dsjj') => ({
+  exerciseMode: mode,
+  isFixed: true,
+  asks: () => [],
+  config: ({ settings }: { settings: ChainSettings }): ExerciseRecord => ({
+    calcType: mode,
+    numberOfQuestion: 1,
+    options: { ...settings },
+  }),
+  read: ({ options }: ExerciseRecord) => pickBy(options ?? {}, isOffered) as Partial<ChainSettings>,
+  summary: (data: ExerciseRecord) =>
+    [
+      modeLabel(data),
+      labelOf(bMenu, data.options?.bType),
+      ownEntry(NtypeFormal, data.options?.nType)?.label,
+      labelOf(operations, data.options?.plminus),
+    ].filter((line) => line !== undefined),
+})
