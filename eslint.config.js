@@ -20,6 +20,9 @@ const frontEnds = readdirSync('src/frontEnds', { withFileTypes: true })
   .filter((entry) => entry.isDirectory())
   .map(({ name }) => name)
 
+/** These pictures show a classroom's things, and all apps use them. */
+const sharedPictures = ['!@/scenes/classroom', '!@/scenes/classroom/**']
+
 /** What the code on a floor may import; `owner` is the front end to which it belongs, if any. */
 function importRule(folders, level, owner) {
   const above = floors.slice(0, level).flat()
@@ -42,7 +45,10 @@ function importRule(folders, level, owner) {
               message: 'A floor imports only from the floors below it (docs/architecture.md).',
             },
             {
-              group: others.flatMap((name) => [`**/${name}`, `**/${name}/**`]),
+              group: [
+                ...others.flatMap((name) => [`**/${name}`, `**/${name}/**`]),
+                ...sharedPictures,
+              ],
               message: 'What belongs to one front end is imported by that front end alone.',
             },
             {

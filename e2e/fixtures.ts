@@ -85,6 +85,13 @@ export async function fillIn(page: Page, loginName: string, password = '123456')
   await page.getByRole('button', { name: '登录', exact: true }).click()
 }
 
+/** Signs in to the student or the teacher app, on an empty device. */
+export async function signInAtSchool(page: Page, account: string) {
+  await acceptTerms(page)
+  await page.getByText('我已阅读并同意').click()
+  await fillIn(page, account)
+}
+
 /** Signs in a person with a single contest account, up to the information screen. */
 export async function signIn(page: Page) {
   await acceptTerms(page)

@@ -1,15 +1,8 @@
 import { devices, type Page } from '@playwright/test'
-import { acceptTerms, expect, fillIn, test } from './fixtures'
+import { acceptTerms, expect, fillIn, signInAtSchool, test } from './fixtures'
 
 const terms = (page: Page) => page.getByRole('dialog', { name: '用户信息保护及隐私政策' })
 const box = (page: Page) => page.getByRole('checkbox', { name: '我已阅读并同意' })
-
-/** From an empty device to the first screen. */
-async function signIn(page: Page, account: string) {
-  await acceptTerms(page)
-  await page.getByText('我已阅读并同意').click()
-  await fillIn(page, account)
-}
 
 test.describe('a student', () => {
   test.use({ frontEnd: 'student' })
@@ -31,8 +24,8 @@ test.describe('a student', () => {
 
     await page.getByText('我已阅读并同意').click()
     await page.getByRole('button', { name: '登录', exact: true }).dblclick()
-    await expect(page).toHaveURL(/#\/student\/set$/)
-    await expect(page.getByText('林小满，你好！')).toBeVisible()
+    await expect(page).toHaveURL(/#\/student\/myWork$/)
+    await expect(page.getByText('林小满')).toBeVisible()
     const sent = (await calls()).filter((path) => !path.includes('/upgrade/'))
     expect(sent.slice(0, 3)).toEqual([
       '/school/student/login/login',
@@ -43,9 +36,9 @@ test.describe('a student', () => {
     expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('123456')
 
     await page.reload()
-    await expect(page.getByText('林小满，你好！')).toBeVisible()
+    await expect(page.getByText('林小满')).toBeVisible()
     await page.goto('/#/login')
-    await expect(page).toHaveURL(/#\/student\/set$/)
+    await expect(page).toHaveURL(/#\/student\/myWork$/)
   })
 
   test('signs in again at each start of the desktop shell, which offers the accounts', async ({
@@ -54,8 +47,8 @@ test.describe('a student', () => {
     await page.addInitScript(() => {
       Object.assign(window, { global: { process: { versions: { node: '20.0.0' } } } })
     })
-    await signIn(page, 's1001')
-    await expect(page.getByText('林小满，你好！')).toBeVisible()
+    await signInAtSchool(page, 's1001')
+    await expect(page.getByText('林小满')).toBeVisible()
     await page.reload()
     await page.getByRole('button', { name: '登录记录' }).click()
     await page.getByRole('button', { name: 's1001', exact: true }).click()
@@ -71,7 +64,8 @@ test.describe('a student', () => {
       const url = `${service.url}/packages/services.html`
       await service.offer({ android: { version: '1.0.600', url } })
       const notice = page.getByText('发现android新版！ 点击下载1.0.600')
-      await signIn(page, 's1001')
+      await signInAtSchool(page, 's1001')
+      await page.getByRole('button', { name: '设置' }).click()
       await expect(page.getByText('当前版本 1.0.531 - 下载新版本 1.0.600')).toBeVisible()
       await expect(notice).toHaveCount(1)
       await page.locator('.el-message__closeBtn').click()
@@ -96,7 +90,7 @@ test.describe('a teacher', () => {
   test('whose sign-in stops half-way has everything after a restart', async ({ page, service }) => {
     const envelope = { code: 7, data: null, msg: '学校信息暂时无法读取' }
     await service.disturb({ path: '/teacher/setting/getPersonal', times: 1, envelope }, '/school')
-    await signIn(page, 't01')
+    await signInAtSchool(page, 't01')
     await expect(page.locator('.el-message')).toHaveText([envelope.msg])
     await expect(page.getByRole('button', { name: '登录', exact: true })).toBeVisible()
 

@@ -1,16 +1,14 @@
 import { readdir, readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { projectRoot } from '../sandbox/settings'
-import { acceptTerms, expect, fillIn, test } from './fixtures'
+import { expect, signInAtSchool, test } from './fixtures'
 
 test.use({ frontEnd: 'student' })
 
 test('a student stays signed in, whatever the contest server says', async ({ page, service }) => {
   await service.disturb({ path: '/', status: 401, body: { code: '401', msg: '登录已过期' } })
-  await acceptTerms(page)
-  await page.getByText('我已阅读并同意').click()
-  await fillIn(page, 's1001')
-  const name = page.getByText('林小满，你好！')
+  await signInAtSchool(page, 's1001')
+  const name = page.getByText('林小满')
   await expect(name).toBeVisible()
   const [{ body }] = await service.arrivals('/student/login', '/school')
   expect(body).toEqual({ account: 's1001', password: '123456' })
@@ -21,19 +19,20 @@ test('a student stays signed in, whatever the contest server says', async ({ pag
   await expect(name).toBeVisible()
   expect(await service.arrivals('/')).toEqual([])
 
+  await page.getByRole('button', { name: '设置' }).click()
   await page.getByRole('button', { name: '退出登录' }).click()
   await expect(page.getByRole('button', { name: '登录', exact: true })).toBeVisible()
 })
 
 test('an app holds nothing of another', async () => {
   const folder = (app: string) => join(projectRoot, 'dist', app, 'assets')
-  for (const [app, other] of [
-    ['competition', 'student'],
-    ['student', 'competition'],
-  ]) {
+  const apps = ['competition', 'student', 'teacher']
+  for (const app of apps) {
     const scripts = (await readdir(folder(app))).filter((file) => file.endsWith('.js'))
     const code = await Promise.all(scripts.map((file) => readFile(join(folder(app), file), 'utf8')))
     expect(code.join()).toContain(`korvani-${app}`)
-    expect(code.join()).not.toContain(`korvani-${other}`)
+    for (const other of apps.filter((name) => name !== app)) {
+      expect(code.join()).not.toContain(`korvani-${other}`)
+    }
   }
 })

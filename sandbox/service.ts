@@ -4,7 +4,6 @@ import type { AddressInfo, Socket } from 'node:net'
 import { join } from 'node:path'
 import { openCommandChannel } from './command/channel'
 import { controlCalls, type Control } from './control/control'
-import { takeCall } from './control/takeCall'
 import { restApi } from './rest/api'
 import { schoolApi } from './school/api'
 import { projectRoot } from './settings'
@@ -63,11 +62,11 @@ export async function startSandbox(options: SandboxOptions) {
 
   const channel = openCommandChannel(server, '/ws', '/sockjs/sockjs.min.js')
   const storage = forAllOrigins(objectStorage(world, control), SIGNED_HEADERS)
+  const school = forAllOrigins(schoolApi(world, control))
   const areas = new Map<string, Handler>([
     ['api', forAllOrigins(restApi(world, control))],
-    ['school', forAllOrigins(schoolApi(world, control))],
-    // Tests answer for the drill service, with the `envelope` of a fault.
-    ['drills', (exchange) => takeCall(control, exchange, () => ({ status: 501 }))],
+    ['school', school],
+    ['drills', school],
     ['storage', storage],
     ['files', forAllOrigins(files('sandbox/files'))],
     ['packages', termsPages()],

@@ -1,8 +1,8 @@
-import { fileURLToPath } from 'node:url'
+import { join } from 'node:path'
 import { loadEnv } from 'vite'
 
 /** Folder of the project. */
-export const projectRoot = fileURLToPath(new URL('..', import.meta.url))
+export const projectRoot = join(import.meta.dirname, '..')
 
 /** Vite's mode of the client that belongs to this service. */
 export const CLIENT_MODE = 'sandbox'

@@ -1,9 +1,9 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
-import { fileURLToPath } from 'node:url'
+import { join } from 'node:path'
 import { parseEnv } from 'node:util'
 import type { UserConfig } from 'vite'
 
-const path = (relative: string) => fileURLToPath(new URL(`../${relative}`, import.meta.url))
+const path = (relative: string) => join(import.meta.dirname, '..', relative)
 
 /** All that can be built, by the names of their folders. */
 export const frontEnds = readdirSync(path('src/frontEnds'), { withFileTypes: true })

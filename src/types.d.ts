@@ -10,8 +10,8 @@ declare module 'vue-router' {
     invisibleAside?: boolean
     /** The address of the picture below the screen and the side menu. */
     bgUrl?: string
-    /** The screen's own ground is dark. */
-    isDark?: boolean
+    /** Colour of the ground, without a picture or behind it. */
+    bgColor?: string
   }
 }
 

@@ -13,6 +13,7 @@ import { useCompetitionStore } from '@/store/competition'
 import '@/style/index.css'
 import { hostWith } from '@/testing/hostWith'
 import ShareMain from '@/views/student/allResult/ShareMain.vue'
+import { startDeviceBridge } from '@/utils/deviceBridge'
 import { pageScale } from '@/utils/pageScale'
 import './controls.css'
 
@@ -21,6 +22,7 @@ import './controls.css'
 document.body.style.setProperty('--base-val', String(pageScale(innerWidth, innerHeight)))
 const store = useCompetitionStore(createPinia())
 hostWith(store)
+startDeviceBridge()
 store.setScaleNum(document.body.style.getPropertyValue('--base-val'))
 
 const state = reactive({
@@ -135,7 +137,7 @@ const poster = (parts: number) =>
           incorrectTotalCount: 3,
           correctRate: '88%',
         },
-        qrcode: '',
+        qrcode: '/files/none.png',
       },
       onBack: () => state.events.push('back'),
     }),

@@ -18,26 +18,31 @@ const ownFields = new Map<string, (value: unknown) => boolean>([
   ['action_order', (value) => /^[1-9]\d*$/.test(String(value))],
 ])
 
-/** What everybody does with an account. The groups differ in the prefix and the token's name. */
+/**
+ * What everybody does with an account. The apps differ in the prefix, in the field that brings the token
+ * (without one the header does), and in the method that fetches the record.
+ */
 export const accountCalls = (
   { accounts, tokens }: Group,
   prefix: string,
-  tokenField: string,
+  tokenField?: string,
+  recordMethod: 'GET' | 'POST' = 'GET',
 ): GroupCalls => ({
   open: {
-    [`POST ${prefix}/login/login`]: ({ body }) => {
+    [`POST ${prefix}/login/login`]: ({ body, sendToken }) => {
       const { account, password } = textsOf(body, 'account', 'password')
       const user = accounts.find((one) => one.account === account)
       if (user?.password !== password) throw new Refusal('1', '账号或密码错误')
       const token = randomBytes(24).toString('base64url')
       tokens.set(token, user)
-      return { [tokenField]: token }
+      if (tokenField) return { [tokenField]: token }
+      sendToken(token)
     },
   },
   signedIn: {
     [`POST ${prefix}/login/logout`]: ({ token }) => void tokens.delete(token),
 
-    [`GET ${prefix}/user/getInfo`]: ({ user }) => ({
+    [`${recordMethod} ${prefix}/user/getInfo`]: ({ user }) => ({
       userInfo: {
         ...user,
         password: undefined,

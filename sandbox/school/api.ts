@@ -9,8 +9,10 @@ import { accountCalls } from './accounts'
 import type { GroupCalls, SchoolCall } from './calls'
 import { classCalls } from './classes'
 import { courseCalls } from './course'
+import { moduleCalls } from './modules'
 import type { Group } from './people'
 import { personalPageCalls } from './personalPage'
+import { questionCalls } from './questions'
 import { reportCalls } from './reports'
 import { rewardCalls } from './rewards'
 import { savedTaskCalls } from './savedTasks'
@@ -46,6 +48,8 @@ export function schoolApi({ school }: World, control: Control): Handler {
       courseCalls(school),
       personalPageCalls(school),
       uploadCalls(school),
+      moduleCalls,
+      { signedIn: questionCalls('/student') },
     ]),
     ...checked(teachers, [
       accountCalls(teachers, '/teacher', 'Teacher-Token'),
@@ -55,6 +59,10 @@ export function schoolApi({ school }: World, control: Control): Handler {
       reportCalls(school),
       rewardCalls(school),
       savedTaskCalls(school),
+      // Teachers use the classroom and the question-setting app too.
+      accountCalls(teachers, '/classroom', 'token', 'POST'),
+      accountCalls(teachers, '/topic', undefined, 'POST'),
+      { signedIn: questionCalls('/classroomv2') },
     ]),
   ])
 
@@ -74,10 +82,12 @@ export function schoolApi({ school }: World, control: Control): Handler {
   return (exchange) => {
     if (exchange.path.startsWith(UPLOADS)) return uploaded(exchange)
     if (exchange.path.startsWith('/files/')) return pictures(exchange)
+    const sendToken = (token: string) =>
+      void exchange.response.setHeader('Authorization', `Bearer ${token}`)
     return takeCall(
       control,
       exchange,
-      ({ method, path, ...call }) => reply(`${method} ${path}`, call),
+      ({ method, path, ...call }) => reply(`${method} ${path}`, { ...call, sendToken }),
       (token) => (students.tokens.get(token) ?? teachers.tokens.get(token))?.account,
     )
   }

@@ -4,6 +4,8 @@ export interface SchoolCall {
   query: Record<string, string>
   body: unknown
   token: string
+  /** Gives the caller a token in the reply's header. */
+  sendToken(token: string): void
 }
 
 /**

@@ -33,6 +33,25 @@ it('lets students and teachers in, each at their own door', async () => {
   expect((await signIn('/teacher', 's1001')).login.code).toBe(1)
 })
 
+it('answers the drills of signed-in students and teachers alone', async () => {
+  const body = { number: 2, num_array: '12,5', loop_count: 1, question_type: 2, type: 2 }
+  const list = ['12', '5']
+  const reply = { code: 0, data: { process: [{ list }, { list }] } }
+  for (const [prefix, account, terminal] of [
+    ['/student', 's1001', 'student'],
+    ['/teacher', 't01', 'classroomv2'],
+  ]) {
+    const { call } = await signIn(prefix, account)
+    const address = `POST /${terminal}/addSubtract/fixedLoop`
+    expect(await call(address, body)).toMatchObject(reply)
+    expect(await call(address, { ...body, num_array: '' })).toMatchObject({
+      code: 1,
+      msg: '数组不能为空',
+    })
+    expect(await caller(`${service.url}/drills`)(address, body)).toMatchObject({ code: 401 })
+  }
+})
+
 it('takes a new password and new fields, and nothing that is not the user’s to set', async () => {
   const { call } = await signIn('/student', 's1002')
   const change = { old_password: '123456', password: 'abacus', repassword: 'abacus' }

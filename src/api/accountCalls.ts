@@ -27,7 +27,7 @@ interface PasswordForm {
   repassword: string
 }
 
-export type CallOptions = Pick<ServerCall, 'isQuiet'>
+export type CallTraits = Pick<ServerCall, 'isQuiet' | 'isSignIn'>
 
 /**
  * Makes the calls of one app: to its server, under its prefix. What a GET is given travels in the
@@ -39,10 +39,10 @@ export const callsTo =
     method: 'GET' | 'POST' | 'PUT' | 'DELETE',
     path: string,
     data?: object,
-    options?: CallOptions,
+    traits?: CallTraits,
   ) =>
     request<ApiReply<Data>>({
-      ...options,
+      ...traits,
       url: server() + prefix + path,
       method,
       ...(method === 'GET' ? { params: data } : { data }),
@@ -56,7 +56,8 @@ export const accountCalls = <User extends AccountRecord>(
   call: ReturnType<typeof callsTo>,
   recordMethod: 'GET' | 'POST' = 'GET',
 ) => ({
-  login: (form: SignInForm) => call<Record<string, unknown> | null>('POST', '/login/login', form),
+  login: (form: SignInForm) =>
+    call<Record<string, unknown> | null>('POST', '/login/login', form, { isSignIn: true }),
   logout: () => call('POST', '/login/logout'),
   getUserInfo: () => call<User | null>(recordMethod, '/user/getInfo'),
   /** Takes the one field that has changed. */

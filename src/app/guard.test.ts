@@ -18,15 +18,17 @@ function open(signIn: typeof contest, token: string) {
       { path: '/index', name: 'index', ...page },
       { path: '/page', name: 'page', ...page },
       { path: '/exercise', meta: { beforeRedirectConfirm: true }, ...page },
+      { path: '/wide', meta: { invisibleAside: true }, ...page },
     ],
   })
-  const store = { token } as AppStore & { token: string }
+  const SET_RT_CTL_VISIBLE_ASIDE = vi.fn()
+  const store = { token, SET_RT_CTL_VISIBLE_ASIDE } as unknown as AppStore & { token: string }
   validateLogin({ isContest: signIn === contest, signIn }, store, router)
   const goTo = async (path: string) => {
     await router.push(path)
     return router.currentRoute.value.path
   }
-  return { store, goTo }
+  return { store, goTo, menu: SET_RT_CTL_VISIBLE_ASIDE }
 }
 
 it.each([
@@ -46,4 +48,11 @@ it('asks before an exercise is left, but nobody who has been signed out', async 
   expect(await goTo('/page')).toBe('/exercise')
   store.token = ''
   expect(await goTo('/login')).toBe('/login')
+})
+
+it('hides the side menu on the routes that want it so', async () => {
+  const { goTo, menu } = open(student, 'token')
+  await goTo('/wide')
+  await goTo('/page')
+  expect(menu.mock.calls).toEqual([[false], [true]])
 })

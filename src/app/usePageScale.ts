@@ -4,6 +4,7 @@ import { eventBusKey } from '@/config/eventBusKey'
 import type { FrontEnd } from '@/frontEnds/frontEnd'
 import { bus } from '@/utils/event'
 import { useAppStore } from '@/utils/host'
+import { setMainColours } from '@/utils/mainColours'
 import { pageScale, windowScale } from '@/utils/pageScale'
 import { usePageEvents } from './usePageEvents'
 
@@ -25,10 +26,8 @@ export function usePageScale(fit: FrontEnd['pageScale']) {
     const scale = String(isPage ? pageScale(width, height) : windowScale(width))
     store.setScaleNum(scale)
 
-    const { style } = document.body
-    style.setProperty('--base-val', scale)
-    style.setProperty('--base-main-color', store.isMainZoom ? '#FFFFFF' : '#5A2420')
-    style.setProperty('--base-main1-color', store.isMainZoom ? '#FFFFFF' : '#5A2320')
+    document.body.style.setProperty('--base-val', scale)
+    setMainColours(store.isMainZoom)
   }
 
   // A stream of resize events yields an update every 300 ms.

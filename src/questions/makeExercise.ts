@@ -22,6 +22,10 @@ const requests: Partial<Record<ExerciseMode, (config: ExerciseConfig) => Promise
   leveldrillV2: getLeveldrillV2Qa,
 }
 
+/** Its questions are asked for by a saved request. */
+export const isRemote = ({ exerciseMode }: { exerciseMode?: ExerciseMode }) =>
+  ownEntry(requests, exerciseMode) !== undefined
+
 const NO_QUESTIONS = '没有生成题目，请调整设置后再试'
 const NO_CONNECTION = '网络连接失败，请稍后再试'
 

@@ -15,3 +15,7 @@ export async function beforeLeavingDialog(msg?: unknown): Promise<boolean> {
     return false
   }
 }
+
+/** Shows a sentence until the user has read it. */
+export const showAlert = (text: string) =>
+  ElMessageBox.alert(text, '提示', { confirmButtonText: '确定' }).catch(() => {})

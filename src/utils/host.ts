@@ -85,7 +85,7 @@ export interface AppStore extends Partial<AbacusSettings> {
   readonly token: string
   readonly deviceInfo: DeviceInfo
   readonly accountList: readonly SavedAccount[]
-  readonly readingOptions: ReadingOptions
+  readonly readingOptions?: ReadingOptions
   readonly AC: AudioCtrl
   /** Which of the two tables of teaching orders the formula drills use. */
   readonly formulaType?: 'new' | 'old'

@@ -30,7 +30,11 @@ export interface ClientRules {
  * For a quiet call nothing is shown: its caller tells of a failure, or makes up for it. So it is with
  * refusals that give no reason.
  */
-export type ServerCall = AxiosRequestConfig & { isQuiet?: boolean }
+export type ServerCall = AxiosRequestConfig & {
+  isQuiet?: boolean
+  /** The token in the reply's header goes to the caller, as the envelope's `token`. */
+  isSignIn?: boolean
+}
 
 interface Envelope {
   code?: unknown
@@ -105,7 +109,7 @@ export function createHttpClient(rules: ClientRules) {
 
   function openEnvelope(response: AxiosResponse<Envelope | undefined>) {
     const envelope = response.data
-    const { isQuiet }: ServerCall = response.config
+    const { isQuiet, isSignIn }: ServerCall = response.config
     if (envelope?.code !== rules.successCode) {
       const text = textOf(envelope?.msg) ?? textOf(envelope?.message)
       const isLost = envelope?.code === undefined
@@ -121,9 +125,10 @@ export function createHttpClient(rules: ClientRules) {
       })
     }
     const { store } = host()
-    const token = textOf(response.headers.authorization)
+    const token = withoutBearer(textOf(response.headers.authorization) ?? '')
+    if (isSignIn) return { ...response, data: { ...envelope, token } }
     const isWanted = !isGuest && !store.token && isCurrent(response.config)
-    if (token && isWanted) store.SET_TOKEN(withoutBearer(token))
+    if (token && isWanted) store.SET_TOKEN(token)
     return response
   }
 

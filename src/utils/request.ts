@@ -6,6 +6,8 @@ export interface ApiReply<Data = unknown> {
   data: Data
   msg?: string
   message?: string
+  /** Of a sign-in: the token in the reply's header, empty without one. */
+  token?: string
 }
 
 /** The client of the student, teacher, classroom and question servers. Addresses are absolute. */

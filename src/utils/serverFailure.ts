@@ -34,10 +34,16 @@ export class ServerFailure extends Error {
   }
 }
 
+/** The same failure in words of the app. */
+export const reworded = (error: unknown, text: string) =>
+  error instanceof ServerFailure
+    ? new ServerFailure(text, { ...error, isUnexplained: false })
+    : new Error(text, { cause: error })
+
 /** Gives a failure without a reason, which would leave the user wondering, the text for it. */
 export const withReason = (error: unknown, text: string) =>
   error instanceof ServerFailure && (error.isUnexplained || !error.message)
-    ? new ServerFailure(text, { ...error, isUnexplained: false })
+    ? reworded(error, text)
     : error
 
 /** The server has looked at the call and said no; a lost connection or a broken server says nothing. */

@@ -6,12 +6,10 @@ export const toWords = (text: string) => text.replace(/\d/g, (digit) => DIGITS[N
 
 /** Whether a reading option is on. Only 0 switches it off, as does a record that can't be read. */
 function isOn(option: keyof ReadingOptions, complaint: string): boolean {
-  try {
-    return host().store.readingOptions[option] !== 0
-  } catch {
-    console.error(complaint)
-    return false
-  }
+  const options = host().store.readingOptions
+  if (options) return options[option] !== 0
+  console.error(complaint)
+  return false
 }
 
 export const readsPlus = () => isOn('readPlus', '无法获取read_plus 采用默认值')

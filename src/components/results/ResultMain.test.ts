@@ -67,7 +67,7 @@ describe('the result view', () => {
       return wrapper.get('.answer').text()
     }
     expect(await open(0)).toBe('我的答案：7 , 3')
-    await wrapper.findAll('[aria-label=返回]')[1].trigger('click')
+    await wrapper.findAll('[aria-label=关闭]')[1].trigger('click')
     expect(wrapper.emitted('back')).toBeUndefined()
     expect(await open(1)).toBe('答案：4')
   })

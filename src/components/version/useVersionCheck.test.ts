@@ -1,5 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
+import { ElMessage } from 'element-plus'
 import { afterEach, expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { mountApp } from '@/testing/mountApp'
 import { devicePlatform } from '@/utils/platform'
 import { useVersionCheck } from './useVersionCheck'
@@ -16,7 +18,11 @@ const notices = () => [...document.querySelectorAll('.el-message')].map((one) =>
 const serverWith = (version: string, url = URL) =>
   vi.fn().mockResolvedValue({ data: { android: { version, url } } })
 
-afterEach(() => document.body.replaceChildren())
+afterEach(async () => {
+  ElMessage.closeAll()
+  await nextTick()
+  document.body.replaceChildren()
+})
 
 async function showLine(getVersion: ReturnType<typeof serverWith>, platform = 'android') {
   vi.mocked(devicePlatform).mockReturnValue(platform as 'android')
@@ -55,7 +61,7 @@ it.each([
   expect(notices()).toEqual([])
 })
 
-it('opens no second notice while one waits to be closed', async () => {
+it('opens one notice at a time', async () => {
   vi.mocked(devicePlatform).mockReturnValue('android')
   const check = async (noticeTime?: number) => {
     useVersionCheck(serverWith('1.0.600'), noticeTime)
@@ -68,5 +74,5 @@ it('opens no second notice while one waits to be closed', async () => {
   await vi.runAllTimersAsync()
   vi.useRealTimers()
   document.body.replaceChildren()
-  expect(await check()).toBe(1)
+  expect([await check(5000), await check(5000)]).toEqual([1, 1])
 })

@@ -8,7 +8,7 @@ import { isNewer } from '@/utils/versions'
 /** Asks a server which version it offers for each platform. */
 export type GetVersion = () => Promise<{ data: UpgradeInfo | null }>
 
-/** A notice waits to be closed. */
+/** One notice at a time, however often its screens are opened. */
 let isNoticeOpen = false
 
 /**
@@ -20,13 +20,12 @@ export function useVersionCheck(getVersion: GetVersion, noticeTime = 0) {
 
   function tell(platform: string) {
     if (isNoticeOpen) return
-    const waits = noticeTime === 0
-    isNoticeOpen = waits
+    isNoticeOpen = true
     toast('warning', `发现${platform}新版！ `, {
       duration: noticeTime,
       link: { text: `点击下载${offer.newVersion}`, href: offer.newVersionUrl },
       onClose: () => {
-        if (waits) isNoticeOpen = false
+        isNoticeOpen = false
       },
     })
   }

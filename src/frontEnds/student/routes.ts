@@ -1,8 +1,26 @@
+import { h } from 'vue'
 import type { RouteRecordRaw } from 'vue-router'
+import type { DrillOf } from '@/drills/drill'
+import autumn from '@/scenes/student/bg_autumn.jpg'
 import ground from '@/scenes/student/bg_setting.jpg'
 import winter from '@/scenes/student/bg_winter.jpg'
+import { practiceCards } from '@/views/student/abacusApplication/cards'
 
 const PlaceholderScreen = () => import('@/views/student/parts/PlaceholderScreen.vue')
+
+/** Every drill has a screen of its own, so that none takes over another's settings. */
+const drillScreen = (name: string, load: () => Promise<DrillOf<object>>): RouteRecordRaw => ({
+  path: name,
+  name,
+  meta: { bgColor: 'var(--slate)' },
+  async component() {
+    const [{ default: DrillScreen }, drill] = await Promise.all([
+      import('@/views/student/drill/DrillScreen.vue'),
+      load(),
+    ])
+    return { render: () => h(DrillScreen, { drill }) }
+  },
+})
 
 /** Below `/student`, each under its name. */
 const screens: RouteRecordRaw[] = [
@@ -16,14 +34,22 @@ const screens: RouteRecordRaw[] = [
     path: 'pastWork',
     name: 'pastWork',
     component: () => import('@/views/student/pastWork/PastWork.vue'),
-    meta: { isDark: true },
+    meta: { bgColor: 'var(--slate)' },
   },
   {
     path: 'allResult/:id',
     name: 'allResult',
     component: () => import('@/views/student/allResult/AllResult.vue'),
-    meta: { isDark: true },
+    meta: { bgColor: 'var(--slate)' },
   },
+  {
+    path: 'abacusApplication',
+    name: 'abacusApplication',
+    component: () => import('@/views/student/abacusApplication/AbacusApplication.vue'),
+    meta: { bgUrl: autumn, keepAlive: true },
+  },
+  drillScreen('formulasV2', async () => (await import('@/drills/formulasV2')).formulasV2),
+  drillScreen('plminusV2', async () => (await import('@/drills/plminusV2')).plminusV2),
   {
     path: 'set',
     name: 'set',
@@ -57,6 +83,17 @@ const screens: RouteRecordRaw[] = [
   },
 ]
 
+/** What the practice menu offers before its screen exists. */
+const toCome = practiceCards
+  .filter(({ type }) => !screens.some(({ name }) => name === type))
+  .map(({ type, label }) => ({
+    path: type,
+    name: type,
+    component: PlaceholderScreen,
+    props: { title: label, text: '敬请期待' },
+    meta: { bgUrl: ground },
+  }))
+
 /** The routes of the student app. */
 export const studentRoutes: RouteRecordRaw[] = [
   { path: '/', name: 'index', redirect: '/student/myWork' },
@@ -65,7 +102,7 @@ export const studentRoutes: RouteRecordRaw[] = [
     path: '/student',
     name: 'student',
     component: () => import('@/views/student/layout/StudentIndex.vue'),
-    children: screens,
+    children: [...screens, ...toCome],
   },
   { path: '/:unknown(.*)*', redirect: '/' },
 ]

@@ -1,7 +1,9 @@
 import { expect, it } from 'vitest'
 import type { DrillRequest } from '../types/drillRequest'
 import * as divis from './dividedrillV2'
-import { freshDividedrill, freshMultidrill, freshPlminus } from './freshSettings'
+import { freshDividedrill } from '@/drills/dividedrillV2/settings'
+import { freshMultidrill } from '@/drills/multidrillV2/settings'
+import { freshPlminus } from '@/drills/plminusV2/settings'
 import * as multi from './multidrillV2'
 import * as plmin from './plminusV2'
 
@@ -95,7 +97,7 @@ it.each<[string, Omit<DrillRequest, 'calsName'>, string, object]>([
       question_type: 3,
       num_min: 1,
       num_max: 3,
-      num_total: 1,
+      num_total: 6,
       basic_advanced: false,
       digits_strokes: strokes(3, 2, 1),
     },
@@ -125,7 +127,7 @@ it.each<[string, Omit<DrillRequest, 'calsName'>, string, object]>([
       how_many: 2,
       num_min: 1,
       num_max: 1,
-      num_total: 1,
+      num_total: 5,
       digits_strokes: [],
     },
   ],

@@ -27,5 +27,5 @@ export const calcTypeFormal = {
 export type CalcType = keyof typeof calcTypeFormal
 
 /** What users call the practice mode of an exercise; nothing where this version does not know it. */
-export const modeLabel = ({ calcType }: { calcType: CalcType }): string | undefined =>
+export const modeLabel = ({ calcType }: { calcType?: CalcType }): string | undefined =>
   ownEntry(calcTypeFormal, calcType)?.label

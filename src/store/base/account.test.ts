@@ -86,7 +86,6 @@ it.each([
   const again = start(rules)
   expect(again.token).toBe(token)
   expect(again.userInfo).toEqual(record)
-  expect(again.readingOptions).toEqual({ readPlus: 0, readTen: 1 })
   expect(remembered(again)).toEqual(['s1001:123456'])
   expect(JSON.stringify(localStorage)).not.toMatch(new RegExp(`${token}|123456`))
 
@@ -149,10 +148,10 @@ it('keeps a choice that was made while an older record was on its way', async ()
   await store.updateUserInfo({ key: 'read_ten', value: 0 })
   arrive()
   await late
-  expect(store.readingOptions.readTen).toBe(0)
+  expect(store.userInfo.userInfo?.read_ten).toBe(0)
   // What the server knows by now counts again.
   await store.getUserInfo()
-  expect(store.readingOptions.readTen).toBe(1)
+  expect(store.userInfo.userInfo?.read_ten).toBe(1)
 })
 
 it.each([

@@ -1,7 +1,7 @@
-import { computed, shallowRef } from 'vue'
+import { shallowRef } from 'vue'
 import type { AccountCalls, AccountRecord, SignInForm } from '@/api/accountCalls'
 import { crypto } from '@/utils/crypto'
-import type { PasswordChange, ReadingOptions } from '@/utils/host'
+import type { PasswordChange } from '@/utils/host'
 import { isDesktopShell } from '@/utils/platform'
 import { withReason } from '@/utils/serverFailure'
 import type { FrameState } from './frame'
@@ -11,7 +11,7 @@ import { useRememberedAccounts } from './rememberedAccounts'
 /** In what the accounts of the front ends differ. */
 export interface AccountRules<User extends AccountRecord> {
   api: AccountCalls<User>
-  /** Where the data of the sign-in's reply holds the token. Else the HTTP client takes the header's. */
+  /** Where the data of the sign-in's reply holds the token. Else it is the header's. */
   tokenField?: string
   sendsDeviceCode?: boolean
   /** Fetches the user's institution, which belongs to the sign-in. */
@@ -89,14 +89,14 @@ export function useAccount<User extends AccountRecord>(
     institutionOf = token.value
   }
 
-  const login = action('登录失败', async ({ account, password }: SignInForm) => {
-    const { device_code } = deviceInfo.value
-    const { data } = await api.login({
-      account,
-      password,
-      ...(sendsDeviceCode && { device_code }),
-    })
-    if (tokenField) SET_TOKEN(String(data?.[tokenField] ?? ''))
+  const login = action('登录失败', async (form: SignInForm) => {
+    if (sendsDeviceCode) form.device_code = deviceInfo.value.device_code
+    // The user may go on typing.
+    const { account, password } = form
+    const reply = await api.login(form)
+    const ownToken = tokenField ? reply.data?.[tokenField] : reply.token
+    SET_TOKEN(String(ownToken ?? ''))
+    if (crypto.decrypt(accountName.value, crypto.key) !== account) SET_USERINFO({})
     SET_ACCOUNTLIST({ account: encipher(account), password: encipher(password) })
     await loadInstitution()
   })
@@ -132,10 +132,6 @@ export function useAccount<User extends AccountRecord>(
   return {
     ...accounts,
     userInfo,
-    readingOptions: computed((): ReadingOptions => {
-      const { read_plus, read_ten } = userInfo.value.userInfo ?? {}
-      return { readPlus: read_plus, readTen: read_ten }
-    }),
     SET_USERINFO,
     UPDATE_USERINFO,
     LOGOUT,

@@ -13,14 +13,15 @@ const teacher = () => useTeacherStore(createPinia())
 
 beforeEach(() => localStorage.clear())
 
-it('keeps the picture as a path, and completes it when it is read', async () => {
+it('hands out the reading options, and the picture whose path it keeps', async () => {
   vi.mocked(api.getUserInfo).mockResolvedValue({
     code: 0,
-    data: { userInfo: { avatar: '/files/1.png' } },
+    data: { userInfo: { avatar: '/files/1.png', read_plus: 0, read_ten: 1 } },
   })
   const store = student()
   expect(store.avatar).toContain('head_portrait_boy')
   await store.getUserInfo()
+  expect(store.readingOptions).toEqual({ readPlus: 0, readTen: 1 })
   expect(store.avatar).toBe('/school/files/1.png')
   await store.updateUserInfo({ key: 'avatar', value: '/files/2.png' })
   expect(student().avatar).toBe('/school/files/2.png')

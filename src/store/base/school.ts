@@ -2,6 +2,7 @@ import { computed, markRaw, ref, type Ref } from 'vue'
 import type { AccountCalls, AccountRecord } from '@/api/accountCalls'
 import boy from '@/scenes/components/head_portrait/head_portrait_boy.png'
 import { getAC } from '@/utils/audios'
+import type { ReadingOptions } from '@/utils/host'
 import { serverPicture } from '@/utils/serverPicture'
 import { useAbacusSettings } from './abacusSettings'
 import { useAccount } from './account'
@@ -41,6 +42,10 @@ export function useSchool<User extends AccountRecord, Institution extends object
     institutions: frame.institutions as Ref<Partial<Institution>>,
     /** The address of the user's picture. The device keeps its path alone: servers move. */
     avatar: computed(() => serverPicture(account.userInfo.value.userInfo?.avatar, boy)),
+    readingOptions: computed((): ReadingOptions => {
+      const { read_plus, read_ten } = account.userInfo.value.userInfo ?? {}
+      return { readPlus: read_plus, readTen: read_ten }
+    }),
     firstVisibleRules,
     formulaType,
     AC: markRaw(getAC()),

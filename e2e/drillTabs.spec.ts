@@ -1,0 +1,71 @@
+import type { Page } from '@playwright/test'
+import { expect, test } from './parts'
+
+test.describe.configure({ mode: 'default' })
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
+const tasks = (page: Page) => page.getByRole('listitem')
+
+const field = (page: Page, label: string) => page.getByRole('group', { name: label, exact: true })
+const count = (page: Page) =>
+  page.locator('.row').filter({ hasText: '题数' }).getByRole('spinbutton')
+
+async function step(page: Page, label: string, times: number) {
+  for (let time = 0; time < times; time++) await field(page, label).getByLabel('加').click()
+}
+
+async function chooseMode(page: Page, name: string) {
+  await page.getByLabel('训练模式').locator('.select-box').click()
+  await page.getByRole('option', { name }).click()
+}
+
+test('a task keeps what was set, and brings it all back to its tab', async ({ page }) => {
+  await page.goto('/e2e/pages/drills.html')
+  await button(page, '加减综合').click()
+  await button(page, '添加作业').click()
+  await expect(tasks(page)).toContainText(['加减综合 · 均匀题型 · 看心算'])
+  await expect(count(page)).toHaveValue('15')
+
+  await button(page, '扩位提速').click()
+  await step(page, '添数', 3)
+  await chooseMode(page, '听心算')
+  await step(page, '语速', 1)
+  const counts = page.locator('.row').filter({ hasText: '题数' }).getByLabel('加')
+  for (let time = 0; time < 3; time++) await counts.click()
+  await button(page, '添加作业').click()
+
+  await button(page, '小数训练').click()
+  await chooseMode(page, '闪电算')
+  await button(page, '口述作业').click()
+  await tasks(page).nth(1).getByRole('button').click()
+  await expect(button(page, '扩位提速')).toHaveAttribute('aria-pressed', 'true')
+  await expect(field(page, '添数').getByRole('spinbutton')).toHaveValue('4')
+  await expect(page.getByLabel('训练模式').locator('.select-box')).toContainText('听心算')
+  await expect(field(page, '语速')).toContainText('快')
+  await expect(count(page)).toHaveValue('18')
+
+  await tasks(page).nth(0).getByRole('button').click()
+  await expect(count(page)).toHaveValue('15')
+})
+
+test('homework away from the app is its text', async ({ page }) => {
+  await page.goto('/e2e/pages/drills.html')
+  await button(page, '口述作业').click()
+  const text = page.getByPlaceholder('请输入家庭作业')
+  await text.fill('  ')
+  await button(page, '添加作业').click()
+  await expect(page.getByText('请输入作业内容才可添加作业')).toBeVisible()
+  await text.fill(' 线下打百子 ')
+  await button(page, '添加作业').click()
+  await expect(tasks(page)).toHaveText(['口述作业内容：线下打百子'])
+  await expect(text).toHaveValue('线下打百子')
+  await expect(page.getByText('5/100')).toBeVisible()
+})
+
+test('a group of formulas without ticks makes no task', async ({ page }) => {
+  await page.goto('/e2e/pages/drills.html?old')
+  await button(page, '综合口诀').click()
+  await button(page, '添加作业').click()
+  await expect(page.getByText('请选择口诀子项')).toBeVisible()
+  await expect(tasks(page)).toHaveCount(0)
+})

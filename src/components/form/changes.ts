@@ -1,0 +1,72 @@
+import { fit, type StepRules } from '@/components/controls/inputNumber/steps'
+import type { Field, NumberField, Row } from './field'
+import { given, setValueAt, shownFields, valueAt } from './values'
+
+/** The rules of the stepper that shows a number. */
+export const stepRules = <Record extends object, Around>(
+  { min = -Infinity, max = Infinity, step = 1 }: NumberField<Record, Around>,
+  record: Record,
+  around: Around,
+): StepRules => ({
+  step,
+  stepStrictly: true,
+  min: given(min, record, around),
+  max: given(max, record, around),
+})
+
+/** The number as its stepper would have it. What is no number becomes the least. */
+function within(value: unknown, rules: StepRules) {
+  const number = Number(value)
+  return fit(Number.isFinite(number) ? number : Math.max(rules.min, 0), rules)
+}
+
+/** Stores what the user has set in a field. Everything else is the matter of its `changed`. */
+export function store<Record extends object, Around>(
+  field: Field<Record, Around>,
+  value: unknown,
+  record: Record,
+  around: Around,
+) {
+  if (!('at' in field)) return
+  const path = given(field.at as string, record, around)
+  if (field.type === 'number') value = within(value, stepRules(field, record, around))
+  if (field.type === 'text' && field.parse) value = field.parse(String(value))
+  setValueAt(record, path, value)
+}
+
+interface Rules<Record extends object, Around> {
+  rows: readonly Row<Record, Around>[]
+  settle?(record: Record, around: Around): void
+}
+
+/** Limits depend on each other in chains shorter than this. */
+const MOST_ROUNDS = 50
+
+/** Applies the rule of the rows and brings every number in sight within its limits. */
+export function settle<Record extends object, Around>(
+  rules: Rules<Record, Around>,
+  record: Record,
+  around: Around,
+) {
+  const numbers = () =>
+    shownFields(rules.rows, record, around).filter((field) => field.type === 'number')
+
+  function fitNumbers() {
+    let hasMoved = false
+    for (const field of numbers()) {
+      const path = given(field.at as string, record, around)
+      const value = valueAt(record, path)
+      const fitting = within(value, stepRules(field, record, around))
+      if (value === fitting) continue
+      setValueAt(record, path, fitting)
+      hasMoved = true
+    }
+    return hasMoved
+  }
+
+  for (let round = 0; round < MOST_ROUNDS; round++) {
+    rules.settle?.(record, around)
+    if (!fitNumbers()) return
+  }
+  console.error('The limits of a form contradict each other')
+}

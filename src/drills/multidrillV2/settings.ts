@@ -1,0 +1,38 @@
+import type { MultidrillV2Params } from '@/questions/requests/multidrillV2Params'
+
+/** All digits but 0. */
+const nine = () => [...'123456789']
+
+export const freshMultidrill = (): MultidrillV2Params => ({
+  calc: '九九口诀',
+  nineNineFormula: { formulas: nine(), fill: false, fillTypes: ['multiplier'] },
+  offsidePlus: {
+    type: 1,
+    strokes: 3,
+    formulas: nine(),
+    oneProductDigit: 3,
+    oneProductStroke: 2,
+  },
+  oneDigitMultiTwoDigit: { multiplier: nine(), carry: 1 },
+  oneDigitMulti: { multiplicand: 2, multiplicandType: 1, multiplier: nine(), includeZeroNum: 1 },
+  twoDigitMulti: {
+    multiplicand: 2,
+    multiplicandType: 1,
+    multiplier: [...nine(), '0'],
+    includeZeroNum: 2,
+  },
+  multiSynthesis: {
+    multiplicand: { digits: 0, frac: 0, type: 1 },
+    multiplier: { digits: 0, frac: 0, type: 1 },
+    alternate: false,
+    answerRetain: 0,
+  },
+  unitLastCarry: {
+    multiplicand: { digits: 3, type: 3, includeZeroNum: 0 },
+    multiplier: { value: ['2', '4', '5', '8'] },
+  },
+  onetick: {
+    multiplicand: { digits: 3, type: 3 },
+    multiplier: { value: ['2', '5'], includeZeroNum: 2 },
+  },
+})

@@ -1,0 +1,15 @@
+import { storageKey, useClassroomStore } from '@/store/classroom'
+import type { FrontEnd } from '../frontEnd'
+
+/** The classroom app. It has no screens yet. */
+export const frontEnd: FrontEnd = {
+  terminal: 'ketang',
+  isContest: false,
+  downloadsSpeech: false,
+  sumColour: 'auto',
+  storageKey,
+  pageScale: 'window',
+  routes: [],
+  signIn: { routes: [], isOptional: true, home: '/' },
+  useStore: useClassroomStore,
+}
