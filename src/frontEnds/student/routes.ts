@@ -3,6 +3,7 @@ import type { RouteRecordRaw } from 'vue-router'
 import type { DrillOf } from '@/drills/drill'
 import autumn from '@/scenes/student/bg_autumn.jpg'
 import ground from '@/scenes/student/bg_setting.jpg'
+import winter from '@/scenes/student/bg_winter.jpg'
 import { practiceCards } from '@/views/student/abacusApplication/cards'
 
 const PlaceholderScreen = () => import('@/views/student/parts/PlaceholderScreen.vue')
@@ -23,6 +24,24 @@ const drillScreen = (name: string, load: () => Promise<DrillOf<object>>): RouteR
 
 /** Below `/student`, each under its name. */
 const screens: RouteRecordRaw[] = [
+  {
+    path: 'myWork/:id?',
+    name: 'myWork',
+    component: () => import('@/views/student/myWork/MyWork.vue'),
+    meta: { bgUrl: winter },
+  },
+  {
+    path: 'pastWork',
+    name: 'pastWork',
+    component: () => import('@/views/student/pastWork/PastWork.vue'),
+    meta: { bgColor: 'var(--slate)' },
+  },
+  {
+    path: 'allResult/:id',
+    name: 'allResult',
+    component: () => import('@/views/student/allResult/AllResult.vue'),
+    meta: { bgColor: 'var(--slate)' },
+  },
   {
     path: 'abacusApplication',
     name: 'abacusApplication',
@@ -77,7 +96,7 @@ const toCome = practiceCards
 
 /** The routes of the student app. */
 export const studentRoutes: RouteRecordRaw[] = [
-  { path: '/', name: 'index', redirect: '/student/set' },
+  { path: '/', name: 'index', redirect: '/student/myWork' },
   { path: '/login', name: 'login', component: () => import('@/views/student/login/Login.vue') },
   {
     path: '/student',
