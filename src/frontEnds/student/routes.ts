@@ -56,6 +56,12 @@ const screens: RouteRecordRaw[] = [
     component: () => import('@/views/student/set/Set.vue'),
     meta: { bgUrl: ground },
   },
+  { path: 'ltjj', name: 'ltjj', component: () => import('@/views/student/ltjj/Ltjj.vue') },
+  {
+    path: 'abacus',
+    name: 'abacus',
+    component: () => import('@/views/student/abacus/AbacusMode.vue'),
+  },
   {
     path: 'personal',
     name: 'personal',
