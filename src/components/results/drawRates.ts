@@ -66,7 +66,7 @@ function drawBars(paper: Paper, box: Box, items: readonly RateItem[], look: Rate
   const gap = height / 2
   const left = box.left + barText * 3
   const width = box.left + box.width - left
-  const top = box.top + figure * LINE_HEIGHT
+  const top = box.top + gap + figure * LINE_HEIGHT
   const most = Math.max(1, ...lines.map(({ length }) => length))
   const bottom = box.top + box.height - 2 * gap - height * most
   const heightOf = (rate: number) => ((bottom - top) * rate) / 100
