@@ -1,5 +1,5 @@
 import { range } from 'es-toolkit'
-import { loadTextFonts } from '@/utils/fonts'
+import { prepareFont } from '@/utils/fonts'
 import { cornerOf, placeLabels, type Box } from './rateLabels'
 
 /** How one part of a homework went. */
@@ -164,12 +164,8 @@ function drawRadar(paper: Paper, box: Box, items: readonly RateItem[], look: Rat
 }
 
 /** Before it is there, texts show in a stand-in. */
-export const loadRateFont = (font: string, items: readonly RateItem[]) =>
-  loadTextFonts(font, [...items.map(({ label }) => label), '正确率：%0123456789']).catch(
-    (error) => {
-      console.error('A chart has to do without its font:', String(error))
-    },
-  )
+export const prepareRateFont = (font: string, items: readonly RateItem[]) =>
+  prepareFont(font, [...items.map(({ label }) => label), '正确率：%0123456789'])
 
 /** Draws how the parts of a homework went: one or two as bars, more as a radar. */
 export function drawRates(
