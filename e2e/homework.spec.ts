@@ -185,7 +185,7 @@ base.describe('past homework', () => {
     for (const state of ['已完成', '未完成']) {
       await page.getByRole('row').filter({ hasText: state }).first().getByRole('button').click()
       await expect(page.getByText(/老师评语：|类型：/).first()).toBeVisible()
-      await page.getByRole('button', { name: '关闭' }).click()
+      await page.getByRole('button', { name: /关闭|返回/ }).click()
       await expect(page.getByRole('cell', { name: '第1次练习' })).toBeVisible()
       await expect(page.locator('.number.is-active')).toHaveText('3')
     }

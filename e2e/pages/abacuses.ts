@@ -8,6 +8,7 @@ import AbacusBox from '../../src/components/abacuses/abacusBox/AbacusBox.vue'
 import type { BeadSkin } from '../../src/components/abacuses/abacusScene/beadPictures'
 import { createAbacusScene } from '../../src/components/abacuses/abacusScene/scene'
 import AbacusDemo from '../../src/components/abacuses/demonstration/AbacusDemo.vue'
+import FingerAbacusSet from '../../src/components/abacuses/demonstration/FingerAbacusSet.vue'
 import { layouts, type ColumnType } from '../../src/components/abacuses/touchAbacus/layouts'
 import TouchAbacus from '../../src/components/abacuses/touchAbacus/TouchAbacus.vue'
 import ground from '@/scenes/classroom/zhifayanshi_skill/zhifayanshi_bg_eleven_abacus.png'
@@ -16,7 +17,7 @@ import '@/style/index.css'
 import { pageScale } from '@/utils/pageScale'
 import { hostWith } from '@/testing/hostWith'
 
-/* One kind of abacus at a time: abacuses.html?display, ?tap, ?touch, ?scene or ?demo. */
+/* One kind of abacus at a time: abacuses.html?display, ?tap, ?touch, ?scene, ?demo or ?settings. */
 
 document.body.style.setProperty('--base-val', String(pageScale(innerWidth, innerHeight)))
 const store = useCompetitionStore(createPinia())
@@ -73,6 +74,7 @@ const parts: Record<string, () => VNode[]> = {
   demo: () => [
     h(AbacusDemo, { ref: demo, question: state.question, text: state.question, settings: store }),
   ],
+  settings: () => [h(FingerAbacusSet, { visible: true })],
   scene: () => [h('div', { id: 'scene', style: place })],
 }
 

@@ -48,8 +48,8 @@ export function schoolApi({ school }: World, control: Control): Handler {
       courseCalls(school),
       personalPageCalls(school),
       uploadCalls(school),
+      questionCalls('/student'),
       moduleCalls,
-      { signedIn: questionCalls('/student') },
     ]),
     ...checked(teachers, [
       accountCalls(teachers, '/teacher', 'Teacher-Token'),
@@ -62,7 +62,7 @@ export function schoolApi({ school }: World, control: Control): Handler {
       // Teachers use the classroom and the question-setting app too.
       accountCalls(teachers, '/classroom', 'token', 'POST'),
       accountCalls(teachers, '/topic', undefined, 'POST'),
-      { signedIn: questionCalls('/classroomv2') },
+      questionCalls('/classroomv2'),
     ]),
   ])
 

@@ -27,7 +27,7 @@ interface PasswordForm {
   repassword: string
 }
 
-export type CallTraits = Pick<ServerCall, 'isQuiet' | 'isSignIn'>
+export type CallOptions = Pick<ServerCall, 'isQuiet' | 'isSignIn'>
 
 /**
  * Makes the calls of one app: to its server, under its prefix. What a GET is given travels in the
@@ -39,10 +39,10 @@ export const callsTo =
     method: 'GET' | 'POST' | 'PUT' | 'DELETE',
     path: string,
     data?: object,
-    traits?: CallTraits,
+    options?: CallOptions,
   ) =>
     request<ApiReply<Data>>({
-      ...traits,
+      ...options,
       url: server() + prefix + path,
       method,
       ...(method === 'GET' ? { params: data } : { data }),

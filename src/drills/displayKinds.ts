@@ -4,6 +4,7 @@ import type { Kind } from '@/components/form/kind'
 import type { CalcType } from '@/questions/types/calcTypes'
 import type { DisplayModes } from './display'
 import type { DisplayRules } from './displayRules'
+import { NO_OR_YES } from './options'
 
 type Flash = DisplayModes['lightningCal']
 type Scroll = DisplayModes['marathon']
@@ -26,13 +27,7 @@ const limitStrokes = (record: { imagestrokes: number }, { mostStrokes }: Display
 
 const seconds = { type: 'number', unit: '秒', min: 0.1, max: 15, step: 0.1 } as const
 
-const yesOrNo = {
-  type: 'list',
-  options: [
-    { label: '否', value: false },
-    { label: '是', value: true },
-  ],
-} as const
+const yesOrNo = { type: 'list', options: NO_OR_YES } as const
 
 const columnRow = {
   type: 'list',

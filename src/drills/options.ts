@@ -5,7 +5,22 @@ import type { Option } from '@/components/form/field'
 export const numbered = (...labels: string[]): Option[] =>
   labels.map((label, index) => ({ label, value: index + 1 }))
 
-/** A switch or mark that is stored as false and true. */
+/** A list of digits, stored as texts. */
+export const digitTicks = (isTab: boolean, digits = '123456789') =>
+  ({
+    type: 'ticks',
+    all: true,
+    options: [...digits].map((digit): Option => ({ label: digit, value: digit })),
+    look: isTab ? 'chips' : 'boxes',
+  }) as const
+
+/* What is stored as false and true. */
+
+export const NO_OR_YES: readonly Option[] = [
+  { label: '否', value: false },
+  { label: '是', value: true },
+]
+
 export const LEVELS: readonly Option[] = [
   { label: '基础', value: false },
   { label: '进阶', value: true },

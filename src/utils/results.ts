@@ -11,14 +11,18 @@ interface Submissions<Submission> {
   studentSubHomework: readonly Submission[]
 }
 
-/** What counts of a part of a homework: what was handed in for it last. Ids compare as texts. */
-export const lastSubmission = <Submission extends { sub_homework_id: number | string }>(
+/** What was handed in for a part of a homework, the oldest first. Ids compare as texts. */
+export const submissionsOf = <Submission extends { sub_homework_id: number | string }>(
   { studentSubHomework }: Submissions<Submission>,
   partId: number | string,
-): Submission | undefined =>
-  studentSubHomework
-    .filter(({ sub_homework_id }) => String(sub_homework_id) === String(partId))
-    .at(-1)
+): Submission[] =>
+  studentSubHomework.filter(({ sub_homework_id }) => String(sub_homework_id) === String(partId))
+
+/** What counts of a part: what was handed in for it last. */
+export const lastSubmission = <Submission extends { sub_homework_id: number | string }>(
+  detail: Submissions<Submission>,
+  partId: number | string,
+): Submission | undefined => submissionsOf(detail, partId).at(-1)
 
 /** The day on which something was finished, such as "2023年05月01日". "-" stands for none. */
 export const doneDay = (time?: Date | number | string | null) =>

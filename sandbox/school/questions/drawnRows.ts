@@ -58,9 +58,11 @@ export function drawnRows(plan: RowsPlan, signs: Signs): bigint[] | undefined {
     const values = range(length + places).map((place) => tenTo(length + places - 1 - place))
     const free = freeDigits[shape]?.(values) ?? values
     const isFirst = index === 0 && (sort === 2 || signs === 'all' || signs === 'most')
+    const largestOf = 9n * total(free)
     return {
       least: free[0],
-      draw({ before, isTaken, most = 9n * total(free) }: Turn) {
+      most: largestOf,
+      draw({ before, isTaken, most = largestOf }: Turn) {
         const limit = largest === undefined ? most : smaller(most, largest)
         let row = 0n
         for (const [place, value] of free.entries()) {

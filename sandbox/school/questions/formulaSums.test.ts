@@ -93,5 +93,7 @@ it('repeats digits, and whole questions to compare', async () => {
 
 it('refuses a formula for which the rows are too short', async () => {
   await expect(play([tag('90100p')], { digits: 1 })).rejects.toThrow('出不了所选口诀的题')
-  await expect(play([tag('5p', '+1')], { index: 1, param2: {} })).rejects.toThrow('请设置笔数')
+  await expect(play([tag('5p', '+1')], { index: 1, param2: { digit3: 1 } })).rejects.toThrow(
+    '至少设置2笔',
+  )
 })

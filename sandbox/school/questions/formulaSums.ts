@@ -1,14 +1,15 @@
-import { maxBy, range, sample, shuffle } from 'es-toolkit'
-import { techniqueOf } from '../../../src/questions/formulas/beads'
+import { maxBy } from 'es-toolkit'
 import { genQA } from '../../../src/questions/formulas/genQA'
 import { NewFormulas } from '../../../src/questions/formulas/newFormulas'
 import { lengthsOf } from '../../../src/questions/formulas/rowLengths'
 import { formulasOrder } from '../../../src/questions/formulas/teachingOrders'
 import type { genFormulasParams } from '../../../src/questions/requests/formulasV2'
+import type { BodyOf } from './bodyOf'
+import { directRows } from './directRows'
 import { inOrder } from './drawnRows'
 import { inTurns, refuse } from './inTurns'
 
-type Body = Extract<ReturnType<typeof genFormulasParams>['apiParams'], { few_bi: unknown }>
+type Body = BodyOf<typeof genFormulasParams, 'few_bi'>
 
 /** A formula by its group's code and its own. */
 interface Choice {
@@ -49,32 +50,6 @@ const choicesOf = (body: Body): Choice[] => [
   }),
 ]
 
-/** Rows that move beads without complements, and in one place at least by `move`. */
-function directRows(lengths: readonly number[], move: number): number[] {
-  const rows: number[] = []
-  let result = 0
-  let isUsed = false
-  for (const length of lengths) {
-    const changesAt = (place: number, sign: number) => {
-      const shown = Math.floor(result / 10 ** place) % 10
-      const changes = range(1, 10).map((digit) => digit * sign)
-      return changes.filter((change) => techniqueOf(shown, change) === 'direct')
-    }
-    // There is always one: a rod that takes no more can be taken from.
-    const sign = shuffle([1, -1]).find((each) => changesAt(length - 1, each).length > 0)!
-    let row = 0
-    for (let place = length - 1; place >= 0; place -= 1) {
-      const changes = changesAt(place, sign)
-      const isWanted = changes.includes(move) && Math.random() < 0.5
-      isUsed ||= isWanted
-      row = row * 10 + (isWanted ? move : (sample(changes) ?? 0))
-    }
-    rows.push(row)
-    result += row
-  }
-  return isUsed && result > 0 ? rows : []
-}
-
 /** "口诀训练". */
 export function formulaSums(body: Body) {
   const { order, type, few_wei: digits, few_bi: strokes, sort, basic_advanced } = body
@@ -82,7 +57,7 @@ export function formulaSums(body: Body) {
     formulas.map(({ label }) => `${group} ${label}`),
   )
   const lengths = lengthsOf(body.several)
-  if (type === 2 && lengths.length === 0) throw refuse('请设置笔数')
+  if (type === 2 && lengths.length < 2) throw refuse('请至少设置2笔')
 
   function drawCounted(formulasTestId: number, deadline: number) {
     const engine = new NewFormulas(order, formulasTestId, { type: 3, param2: lengths })
@@ -101,8 +76,11 @@ export function formulaSums(body: Body) {
     if (type === 1) {
       return genQA({ order, formulasTestId, digits, strokes, sameNum }, deadline).questions
     }
+    const drawn = [drawCounted(formulasTestId, deadline)]
     // Advanced questions need the formula more often.
-    const drawn = range(basic_advanced ? 5 : 1).map(() => drawCounted(formulasTestId, deadline))
+    while (basic_advanced && drawn[0].rows.length > 0 && drawn.length < 5) {
+      drawn.push(drawCounted(formulasTestId, deadline))
+    }
     return maxBy(drawn, ({ uses, rows }) => (rows.length > 0 ? uses : -1))?.rows ?? []
   }
 

@@ -1,9 +1,8 @@
 import { range, sample } from 'es-toolkit'
 import { techniqueOf, type Technique } from '../../../src/questions/formulas/beads'
 import type { easyWrongMix } from '../../../src/questions/requests/plminusV2'
+import type { BodyOf } from './bodyOf'
 import { inTurns, refuse } from './inTurns'
-
-type Body = Extract<ReturnType<typeof easyWrongMix>['apiParams'], { groups_and: unknown }>
 
 interface Mix {
   symbol: 1 | -1
@@ -29,7 +28,11 @@ const rowsFor = (before: number, symbol: 1 | -1, technique: Technique) =>
     .filter((row) => before + row > 0 && techniqueOf(before % 10, row) === technique)
 
 /** "易混动珠": after the first number, every row needs one of the chosen moves. */
-export function mixedMoves({ number, strokes_num, groups_and }: Body) {
+export function mixedMoves({
+  number,
+  strokes_num,
+  groups_and,
+}: BodyOf<typeof easyWrongMix, 'groups_and'>) {
   const chosen = groups_and.map((code) => mixes[code])
   if (chosen.length === 0) throw refuse('请选择组合')
 

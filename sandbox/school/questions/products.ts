@@ -1,24 +1,11 @@
 import { randomInt, range, sampleSize, shuffle } from 'es-toolkit'
 import type * as builders from '../../../src/questions/requests/multidrillV2'
 import { decimal } from '../../../src/utils/decimal'
+import type { BodyOf } from './bodyOf'
+import { dealt, pairs } from './cards'
 import { inTurns, refuse } from './inTurns'
 
-type Body<Name extends keyof typeof builders> =
-  ReturnType<(typeof builders)[Name]> extends {
-    apiParams: infer Params
-  }
-    ? Params
-    : never
-
-/** So many cards; none comes again before all have come. */
-export const dealt = <Card>(cards: readonly Card[], count: number): Card[] =>
-  Array.from({ length: Math.ceil(count / cards.length) }, () => shuffle(cards))
-    .flat()
-    .slice(0, count)
-
-/** All pairs of two lists. */
-export const pairs = <One, Other>(ones: readonly One[], others: readonly Other[]) =>
-  ones.flatMap((one) => others.map((other): [One, Other] => [one, other]))
+type Body<Name extends keyof typeof builders> = BodyOf<(typeof builders)[Name]>
 
 function productOf(one: number | string, other: number | string) {
   const answer = decimal(one).times(decimal(other)).toFixed()

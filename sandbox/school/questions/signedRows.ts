@@ -1,5 +1,6 @@
 import { getStrokeMinusSetting } from '../../../src/questions/generators/plmin/plminCfg'
 import { smaller, total } from './bigNumbers'
+import { refuse } from './inTurns'
 
 /** Which rows are subtracted: none, some, all but the first, or whatever leaves a result. */
 export type Signs = 'none' | 'some' | 'all' | 'most'
@@ -15,6 +16,7 @@ export interface Turn {
 
 export interface RowMaker {
   least: bigint
+  most: bigint
   draw(turn: Turn): bigint
 }
 
@@ -34,6 +36,7 @@ export function signedRows(makers: readonly RowMaker[], signs: Signs): bigint[] 
   let quota = signs === 'some' ? Math.max(getStrokeMinusSetting(count), 1) : 0
   /** What the rows still to be taken need at least. */
   let reserve = signs === 'all' ? total(makers.slice(1).map(({ least }) => least)) : 0n
+  if (signs === 'all' && makers[0].most <= reserve) throw refuse('首笔不够减，请减少笔数')
   let before = 0n
   const rows: bigint[] = []
   for (const [index, { least, draw }] of makers.entries()) {
@@ -55,5 +58,6 @@ export function signedRows(makers: readonly RowMaker[], signs: Signs): bigint[] 
     }
     before += rows[index]
   }
-  return quota > 0 ? undefined : rows
+  // Where long rows come late, fewer can be taken than usual.
+  return signs === 'some' && rows.every((row) => row >= 0n) ? undefined : rows
 }

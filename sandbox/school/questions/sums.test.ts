@@ -204,7 +204,7 @@ it.each([
 
 it.each<[string, Build, PlminusV2Params]>([
   ['请设置笔数', even, settings('uniformity', { digits: {} })],
-  ['出不了这种题型', even, settings('uniformity', { mode: 3, digits: digits(0, 20) })],
+  ['首笔不够减', even, settings('uniformity', { mode: 3, digits: digits(0, 11) })],
   ['出不了这种题型', smallTraining, settings('decimal', { mode: 4 })],
   ['位数和小数位数不能同时为0', smallTraining, settings('decimal', { mindigits: 0, maxdigits: 0 })],
   ['请选择组合', easyWrongMix, settings('fallibleMix', { option: 4 })],

@@ -7,15 +7,10 @@ import type {
   smallTraining,
 } from '../../../src/questions/requests/plminusV2'
 import { tenTo, total, withPoint } from './bigNumbers'
+import type { BodyOf } from './bodyOf'
 import { drawnRows, type RowsPlan } from './drawnRows'
 import { inTurns, refuse } from './inTurns'
 import { signedRows, signsByType, type Signs } from './signedRows'
-
-/** The bodies of a builder that sends one of two. */
-type BodyOf<
-  Builder extends (...args: never[]) => { apiParams: object },
-  Field extends string,
-> = Extract<ReturnType<Builder>['apiParams'], Record<Field, unknown>>
 
 const NOT_ENOUGH = '按现在的笔数和排序出不了这种题型，请调整设置'
 
@@ -29,7 +24,7 @@ function rowsOf(number: number, signs: readonly Signs[], plan: RowsPlan) {
 }
 
 /** "均匀题型" and "随机题型". */
-export function mixedSums(body: ReturnType<typeof comprehensive>['apiParams']) {
+export function mixedSums(body: BodyOf<typeof comprehensive>) {
   const rows = rowsOf(body.number, signsByType[body.question_type], {
     lengths: lengthsOf(body.several),
     sort: body.sort,
@@ -54,7 +49,7 @@ const lengthsIn = ({ num_min, num_total, digits_strokes }: ByLength) =>
       )
     : Array<number>(num_total).fill(num_min)
 
-export function decimalSums(body: ReturnType<typeof smallTraining>['apiParams']) {
+export function decimalSums(body: BodyOf<typeof smallTraining>) {
   const lengths = lengthsIn(body)
   const places = body.radix_point
   if (places === 0 && lengths.includes(0)) throw refuse('位数和小数位数不能同时为0')
@@ -139,7 +134,7 @@ export function repeatedNumbers(body: BodyOf<typeof increaseSpeed, 'num_array'>)
   const draw = (each: Signs) => {
     const ordered = body.type === 1 ? shuffle(rows) : rows
     return signedRows(
-      ordered.map((row) => ({ least: row, draw: () => row })),
+      ordered.map((row) => ({ least: row, most: row, draw: () => row })),
       each,
     )
   }

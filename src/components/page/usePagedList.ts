@@ -14,6 +14,8 @@ interface Options<Row> {
   turnsLate?: boolean
   /** Places that the screen itself takes behind the last row: a tile that adds one. */
   ownPlaces?: number
+  /** The screen's own lock, where other operations must not run beside a load. */
+  action?: ReturnType<typeof useServerAction>
 }
 
 /** A list that the server hands out page by page. One page loads at a time; other wishes are dropped. */
@@ -24,8 +26,9 @@ export function usePagedList<Row>({
   empties = false,
   turnsLate = false,
   ownPlaces = 0,
+  action = useServerAction(),
 }: Options<Row>) {
-  const { lockUp, run } = useServerAction()
+  const { lockUp, run } = action
   const rows = shallowRef<Row[]>([])
   const page = ref(1)
   const total = ref(0)

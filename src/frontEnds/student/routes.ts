@@ -3,8 +3,8 @@ import type { RouteRecordRaw } from 'vue-router'
 import type { DrillOf } from '@/drills/drill'
 import autumn from '@/scenes/student/bg_autumn.jpg'
 import ground from '@/scenes/student/bg_setting.jpg'
-import winter from '@/scenes/student/bg_winter.jpg'
 import { practiceCards } from '@/views/student/abacusApplication/cards'
+import winter from '@/scenes/student/bg_winter.jpg'
 
 const PlaceholderScreen = () => import('@/views/student/parts/PlaceholderScreen.vue')
 
@@ -25,6 +25,16 @@ const drillScreen = (name: string, load: () => Promise<DrillOf<object>>): RouteR
 /** Below `/student`, each under its name. */
 const screens: RouteRecordRaw[] = [
   {
+    path: 'abacusApplication',
+    name: 'abacusApplication',
+    component: () => import('@/views/student/abacusApplication/AbacusApplication.vue'),
+    meta: { bgUrl: autumn },
+  },
+  drillScreen('formulasV2', async () => (await import('@/drills/formulasV2')).formulasV2),
+  drillScreen('plminusV2', async () => (await import('@/drills/plminusV2')).plminusV2),
+  drillScreen('multidrillV2', async () => (await import('@/drills/multidrillV2')).multidrillV2),
+  drillScreen('dividedrillV2', async () => (await import('@/drills/dividedrillV2')).dividedrillV2),
+  {
     path: 'myWork/:id?',
     name: 'myWork',
     component: () => import('@/views/student/myWork/MyWork.vue'),
@@ -43,18 +53,16 @@ const screens: RouteRecordRaw[] = [
     meta: { bgColor: 'var(--slate)' },
   },
   {
-    path: 'abacusApplication',
-    name: 'abacusApplication',
-    component: () => import('@/views/student/abacusApplication/AbacusApplication.vue'),
-    meta: { bgUrl: autumn, keepAlive: true },
-  },
-  drillScreen('formulasV2', async () => (await import('@/drills/formulasV2')).formulasV2),
-  drillScreen('plminusV2', async () => (await import('@/drills/plminusV2')).plminusV2),
-  {
     path: 'set',
     name: 'set',
     component: () => import('@/views/student/set/Set.vue'),
     meta: { bgUrl: ground },
+  },
+  { path: 'ltjj', name: 'ltjj', component: () => import('@/views/student/ltjj/Ltjj.vue') },
+  {
+    path: 'abacus',
+    name: 'abacus',
+    component: () => import('@/views/student/abacus/AbacusMode.vue'),
   },
   {
     path: 'personal',

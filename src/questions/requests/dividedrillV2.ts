@@ -1,3 +1,7 @@
+import { numberToFormat } from '@/utils/numberText'
+import type { ItemConverter } from '../converters/item'
+import { BLANK } from '../converters/operation'
+import { questionsOf } from '../converters/questionsOf'
 import type { ExerciseConfig } from '../types/exerciseConfig'
 import { toNumbers } from './toNumbers'
 import type { DividedrillV2Params, TwoWays } from './dividedrillV2Params'
@@ -131,5 +135,23 @@ export function divisionQuestions(question_count: number, params: DividedrillV2P
   }
 }
 
+/**
+ * Where the working is left for a remainder, the line says so: "59÷7=" would ask for the quotient.
+ * Contests keep the short line.
+ */
+const convert: ItemConverter<never> = (item, config) => {
+  const made = questionsOf(item, config)
+  for (const { info } of made) {
+    if (!info?.isDislocation || !info.fillCol.f) continue
+    info.format += `${numberToFormat(info.fillCol.tt)}......${BLANK}`
+  }
+  return made
+}
+
 export const getDividedrillV2Qa = (config: ExerciseConfig) =>
-  runDrill(config, { title: '除算训练', apis: dividedrillApis, ...countedIn('question_count') })
+  runDrill(config, {
+    title: '除算训练',
+    apis: dividedrillApis,
+    convert,
+    ...countedIn('question_count'),
+  })

@@ -1,4 +1,5 @@
 import { beforeEach, expect, it, vi } from 'vitest'
+import { parseQaData } from '../answerText'
 import type { CalcType } from '../types/calcTypes'
 import type { DrillBody } from '../types/drillRequest'
 import type { ExerciseConfig, ExerciseMode } from '../types/exerciseConfig'
@@ -83,6 +84,17 @@ it.each([
   openAs('teacher')
   await run(drill(mode, apiName, body))
   expect(vi.mocked(request).mock.lastCall?.[0].url).toBe(`https://drills/classroomv2/${path}`)
+})
+
+it('says in its line when a division asks for the remainder', async () => {
+  const item = { dividend: 9059, divisor: 7, quotient: 1294, remainder: 1, lines: [9059, -7] }
+  answerWith({ top_ic: [item, { ...item, remainder: null }] })
+  const config = drill('dividedrillV2', 'dislocationMinusApi', {})
+  config.params!.calsName = '错位相减'
+  const { questions, answers, qaInfo } = await getDividedrillV2Qa(config)
+  expect(answers).toEqual(['1', '1294'])
+  const lines = answers.map((answer, at) => parseQaData(questions[at], answer, answer, qaInfo![at]))
+  expect(lines.map(({ text }) => text)).toEqual(['9,059÷7=1,294......( )', '9,059÷7='])
 })
 
 it('asks for twice the questions of two streams, every time anew', async () => {

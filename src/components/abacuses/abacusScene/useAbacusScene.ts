@@ -3,7 +3,7 @@ import type { BeadSkin } from './beadPictures'
 import type { AbacusScene } from './scene'
 
 /**
- * Keeps a scene in a box. `creator` gives the function that loads and creates it, or nothing while
+ * Keeps a scene in a box, which it fills. `creator` gives the function that loads and creates it, or nothing while
  * there is none to show; a change of what it depends on brings another scene.
  */
 export function useAbacusScene<Scene extends AbacusScene>(
@@ -19,6 +19,7 @@ export function useAbacusScene<Scene extends AbacusScene>(
     const number = scenes
     const created = await create()
     if (number !== scenes) return created.destroy()
+    Object.assign(created.canvas.style, { display: 'block', width: '100%', height: '100%' })
     element.append(created.canvas)
     scene.value = created
   }
@@ -27,11 +28,11 @@ export function useAbacusScene<Scene extends AbacusScene>(
   async function load() {
     const create = creator()
     if (!box.value || !create) return
-    opening ??= open(box.value, create)
+    const own = (opening ??= open(box.value, create))
     try {
-      await opening
+      await own
     } catch (error) {
-      opening = undefined
+      if (opening === own) opening = undefined
       throw error
     }
   }

@@ -23,7 +23,12 @@ export function usePersonal() {
 
   const awardList = () =>
     run(async () => {
-      const [given, achieved] = await Promise.all([api.getUserData(), api.awardList()])
+      const [given, achieved] = await Promise.all([
+        api.getUserData(),
+        api.awardList(),
+        // Certificates bear the student's name.
+        store.completeSignIn(),
+      ])
       awards.value = awardItems(given.data, achieved.data)
       data.value = achieved.data
     }, '获取奖状数据失败，请稍后再试！')
