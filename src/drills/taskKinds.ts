@@ -2,6 +2,7 @@ import type { SelectedTaskRow } from '@/api/schoolTypes'
 import type { Drill } from './drill'
 import { basic } from './basic'
 import { dbz } from './dbz'
+import { drawbead } from './drawbead'
 import { dsjj } from './dsjj'
 import { formulasV2 } from './formulasV2'
 import { kszy } from './kszy'
@@ -27,5 +28,6 @@ export const TASK_KINDS: readonly TaskKind[] = [
   { type: 'basic', title: '基本功', drill: basic },
   { type: 'dsjj', title: '定数加减', drill: dsjj },
   { type: 'dbz', title: '百子训练', drill: dbz },
+  { type: 'drawbead', title: '画珠训练', drill: drawbead },
   { type: 'kszy', title: '口述作业', drill: kszy },
 ]
