@@ -4,6 +4,7 @@ import { basic } from './basic'
 import { dbz } from './dbz'
 import { drawbead } from './drawbead'
 import { dsjj } from './dsjj'
+import { formulas } from './formulas'
 import { formulasV2 } from './formulasV2'
 import { kszy } from './kszy'
 import { leveldrill } from './leveldrill'
@@ -21,6 +22,7 @@ export interface TaskKind {
 /** What a homework can be made of, in the order of the tabs. */
 export const TASK_KINDS: readonly TaskKind[] = [
   { type: 'zzct', title: '综合题型', drill: settopic },
+  { type: 'kjct', title: '口诀出题', drill: formulas },
   { type: 'jbct', title: '级别出题', drill: leveldrill },
   { type: 'formulasV2', title: '口诀训练', drill: formulasV2 },
   { type: 'plminusV2', title: '加减综合', drill: plminusV2 },
