@@ -11,10 +11,7 @@ async function open(page: Page, part: string) {
 
 const still = (page: Page) => page.waitForFunction(() => window.abacuses.tweens() === 0)
 
-const digits = (page: Page) =>
-  page.evaluate(() =>
-    Array.from({ length: 11 }, (_, rod) => window.abacuses.scene?.digitOf(rod)).join(''),
-  )
+const digits = (page: Page) => page.evaluate(() => window.abacuses.scene?.digits().join(''))
 
 /** One finger on the abacus of eleven rods; heights are those of the scene. */
 async function finger(page: Page) {
@@ -123,8 +120,12 @@ test('the free abacus changes its rods and beads, and is cleared', async ({ page
   await open(page, 'touch')
   const canvas = page.locator('canvas')
   const picture = () => canvas.evaluate((element: HTMLCanvasElement) => element.toDataURL())
-  await expect(canvas).toHaveAttribute('width', '1626')
-  const eleven = await picture()
+  // It has as many pixels as are shown, whatever its scene measures.
+  await expect(canvas).toHaveAttribute('width', '893')
+  await expect(canvas).toHaveAttribute('height', '362')
+  let eleven = ''
+  const hasSettled = async () => eleven === (eleven = await picture())
+  await expect.poll(hasSettled).toBe(true)
 
   const { leave, drag } = await finger(page)
   await drag(0, 492, 100)
@@ -132,7 +133,7 @@ test('the free abacus changes its rods and beads, and is cleared', async ({ page
   await still(page)
   expect(await picture()).not.toBe(eleven)
   await page.evaluate(() => window.abacuses.resetAbacus())
-  expect(await picture()).toBe(eleven)
+  await expect.poll(picture).toBe(eleven)
 
   await page.evaluate(() => (window.abacuses.state.skin = 'zhifayanshi_ic_bead_green'))
   await expect.poll(picture).not.toBe(eleven)
@@ -140,7 +141,7 @@ test('the free abacus changes its rods and beads, and is cleared', async ({ page
   await drag(0, 492, 300)
   await leave()
   await page.evaluate(() => (window.abacuses.state.columnType = 'nineColumn'))
-  await expect(canvas).toHaveAttribute('width', '1633')
+  await expect(canvas).toHaveAttribute('height', '431')
   expect(await page.evaluate(() => window.abacuses.tweens())).toBe(0)
 
   await page.evaluate(() => (window.abacuses.state.columnType = null))

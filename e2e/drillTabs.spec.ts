@@ -48,6 +48,23 @@ test('a task keeps what was set, and brings it all back to its tab', async ({ pa
   await expect(count(page)).toHaveValue('15')
 })
 
+test('a saved division that does not end stays one', async ({ page }) => {
+  const quotients = page.getByRole('group', { name: '参数设置' }).getByRole('radio')
+  await page.goto('/e2e/pages/drills.html')
+  await button(page, '除算训练').click()
+  await button(page, '除算综合').click()
+  await expect(quotients).toHaveText(['整除', '除尽', '除不尽'])
+  const decimals = page.getByRole('group', { name: '小数设置' })
+  await decimals.getByRole('group', { name: '被除数' }).getByLabel('加').click()
+  await quotients.getByText('除不尽').click()
+  await button(page, '添加作业').click()
+
+  await button(page, '九九填空').click()
+  await tasks(page).getByRole('button').click()
+  await expect(quotients).toHaveText(['除尽', '除不尽'])
+  await expect(page.getByRole('radio', { name: '除不尽' })).toBeChecked()
+})
+
 test('homework away from the app is its text', async ({ page }) => {
   await page.goto('/e2e/pages/drills.html')
   await button(page, '口述作业').click()

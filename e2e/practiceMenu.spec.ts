@@ -1,24 +1,11 @@
 import type { Page } from '@playwright/test'
 import { expect, signInAtSchool, test } from './fixtures'
+import { answer, button, openDrill } from './setUpDrill'
 
 test.use({ frontEnd: 'student' })
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const sideMenu = (page: Page) => page.getByRole('navigation')
 const busy = (page: Page) => page.getByRole('status', { name: '加载中' })
-
-/** From the sign-in to the form of a drill. */
-async function openDrill(page: Page, name: string) {
-  await signInAtSchool(page, 's1001')
-  await button(page, '珠算应用').click()
-  await button(page, '下一页').click()
-  await button(page, name).click()
-}
-
-async function answer(page: Page, text: string) {
-  for (const digit of text) await button(page, digit).tap()
-  await button(page, '确定').tap()
-}
 
 test('a drill is set up, played to its end, and found as it was left', async ({
   page,
@@ -42,12 +29,11 @@ test('a drill is set up, played to its end, and found as it was left', async ({
   expect(sums).toHaveLength(15)
   await answer(page, '0')
   for (const sum of sums.slice(1)) await answer(page, sum)
-  await expect(page.getByText('答对14')).toBeVisible()
-  await expect(page.getByText('答错1')).toBeVisible()
+  await expect(page.getByText('做对 14 题，做错 1题，正确率：93%')).toBeVisible()
 
   await button(page, '错题重做').click()
   await answer(page, sums[0])
-  await expect(page.getByText('答对15')).toBeVisible()
+  await expect(page.getByText('你太优秀了！')).toBeVisible()
   await expect(button(page, '错题重做')).toBeHidden()
 
   await button(page, '返回').click()

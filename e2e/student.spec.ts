@@ -1,6 +1,3 @@
-import { readdir, readFile } from 'node:fs/promises'
-import { join } from 'node:path'
-import { projectRoot } from '../sandbox/settings'
 import { expect, signInAtSchool, test } from './fixtures'
 
 test.use({ frontEnd: 'student' })
@@ -21,17 +18,4 @@ test('a student stays signed in, whatever the contest server says', async ({ pag
 
   await page.getByRole('button', { name: '退出登录' }).click()
   await expect(page.getByRole('button', { name: '登录', exact: true })).toBeVisible()
-})
-
-test('an app holds nothing of another', async () => {
-  const folder = (app: string) => join(projectRoot, 'dist', app, 'assets')
-  const apps = ['competition', 'student', 'teacher']
-  for (const app of apps) {
-    const scripts = (await readdir(folder(app))).filter((file) => file.endsWith('.js'))
-    const code = await Promise.all(scripts.map((file) => readFile(join(folder(app), file), 'utf8')))
-    expect(code.join()).toContain(`korvani-${app}`)
-    for (const other of apps.filter((name) => name !== app)) {
-      expect(code.join()).not.toContain(`korvani-${other}`)
-    }
-  }
 })

@@ -41,20 +41,19 @@ const portrait = (looks: Looks) =>
       bead(200, 366, 68, 38, looks.bead),
   )
 
+const avatar = (looks: Looks): Drawing => ({ size: [400, 400], body: portrait(looks) })
+
 /** The avatar of a child who has chosen none. */
-export const child: Drawing = {
-  size: [400, 400],
-  body: portrait({
-    ground: palette.blue.light,
-    shirt: palette.orange,
-    bead: palette.green,
-    behind: '',
-    fringe:
-      'M200 50C282 50 324 106 322 180C322 192 304 194 298 184C292 172 286 162 280 148' +
-      'C244 152 210 140 188 116C172 146 146 164 116 168C110 174 106 182 102 190C96 198 78 194 78 180' +
-      'C76 106 118 50 200 50Z',
-  }),
-}
+export const child = avatar({
+  ground: palette.blue.light,
+  shirt: palette.orange,
+  bead: palette.green,
+  behind: '',
+  fringe:
+    'M200 50C282 50 324 106 322 180C322 192 304 194 298 184C292 172 286 162 280 148' +
+    'C244 152 210 140 188 116C172 146 146 164 116 168C110 174 106 182 102 190C96 198 78 194 78 180' +
+    'C76 106 118 50 200 50Z',
+})
 
 const twin = (looks: Looks): Drawing => ({
   size: [333, 335],
@@ -92,22 +91,16 @@ export const girl = twin({
   ...girlsHair,
 })
 
-/** Pictures of those who have none of their own. */
-export const someBoy: Drawing = {
-  size: [400, 400],
-  body: portrait({
-    ground: palette.yellow.light,
-    shirt: palette.blue,
-    bead: palette.orange,
-    ...boysHair,
-  }),
-}
-export const someGirl: Drawing = {
-  size: [400, 400],
-  body: portrait({
-    ground: palette.lime.light,
-    shirt: palette.violet,
-    bead: palette.yellow,
-    ...girlsHair,
-  }),
-}
+/** For users of the practice apps without a picture of their own. */
+export const someBoy = avatar({
+  ground: palette.yellow.light,
+  shirt: palette.blue,
+  bead: palette.orange,
+  ...boysHair,
+})
+export const someGirl = avatar({
+  ground: palette.lime.light,
+  shirt: palette.violet,
+  bead: palette.yellow,
+  ...girlsHair,
+})

@@ -3,18 +3,17 @@ import { fill, form, inside, move, stroke, turn } from '../hand/light'
 import { friend } from '../hand/friend'
 import { palette, type Tones } from '../hand/palette'
 import { around, box, circle, star } from '../hand/shapes'
+import { confetti } from './confetti'
 import { trophy } from './trophy'
 
 /** Stretched over the end overlay; its text or buttons stand on the lower middle. */
 const size: Drawing['size'] = [1140, 600]
 
-const { blue, cyan, green, orange, red, wood, yellow, violet } = palette
+const { blue, green, orange, red, wood, yellow } = palette
 
 const standing = 'M-34 66V104H-46M34 66V104H46'
 const cheering = 'M-86 -10L-128 -62M86 -10L128 -62'
 const lifting = 'M-84 -16C-140 -40 -118 -98 -42 -100M84 -16C140 -40 118 -98 42 -100'
-
-const colours = [yellow, red, cyan, green, violet, orange]
 
 /** Of the left half: x, y and turn. */
 const streamers = [
@@ -29,15 +28,10 @@ const streamers = [
   [392, 190, 10],
   [330, 250, -30],
 ]
-const confetti = streamers
-  .flatMap(([x, y, degrees]) => [
-    [x, y, degrees],
-    [size[0] - x + 14, y + 16, 30 - degrees],
-  ])
-  .map(([x, y, degrees], i) =>
-    move(x, y, turn(degrees, fill(box(-13, -6, 26, 12, 4), colours[i % colours.length].mid))),
-  )
-  .join('')
+const bothHalves = streamers.flatMap(([x, y, degrees]) => [
+  [x, y, degrees],
+  [size[0] - x + 14, y + 16, 30 - degrees],
+])
 
 const stars = [
   [138, 262, 26],
@@ -52,7 +46,7 @@ const bench = form(box(316, 478, 508, 122, 18), wood, 6, 9)
 export const victory: Drawing = {
   size,
   body:
-    confetti +
+    confetti(bothHalves) +
     stars.map(([x, y, r]) => form(star(x, y, r), yellow, 2, 4)).join('') +
     [96, 774].map((x) => form(box(x, 536, 270, 64, 14), wood, 6, 8)).join('') +
     bench +

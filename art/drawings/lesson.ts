@@ -1,34 +1,11 @@
 import { bead } from '../hand/bead'
-import type { Drawing } from '../hand/drawing'
-import { friend } from '../hand/friend'
+import { cheering, friend, standing } from '../hand/friend'
 import { fill, form, inside, move, stroke } from '../hand/light'
-import { palette, type Tones } from '../hand/palette'
+import { palette } from '../hand/palette'
 import { box, circle } from '../hand/shapes'
-import { far, hills, middle, near, size, type Hills } from './landscape'
-import { cloud } from './countryside'
+import { cloud, countryside } from './countryside'
 
-const [width, height] = size
 const { blue, brown, green, night, orange, slate, violet, wood, yellow } = palette
-
-const one = (colour: string): Tones => ({ light: colour, mid: colour, dark: colour })
-
-const behind: Hills = { ...far, tones: one('#f8e0a6') }
-const between: Hills = {
-  ...middle,
-  tones: { light: '#eaefb0', mid: '#cfe08f', dark: '#a5be63' },
-  period: width,
-  trees: [
-    [60, 3],
-    [1850, 4],
-  ],
-  treeSize: 1.3,
-}
-const meadow: Hills = {
-  ...near,
-  tones: { light: '#c5e38f', mid: '#a3d070', dark: '#7cae50' },
-  base: 1110,
-  trees: [],
-}
 
 const digits = [1, 2, 3, 4, 5, 6, 7]
 const pitch = { across: 84, down: 44 }
@@ -72,61 +49,40 @@ export const teacherBead = (
   scale: number,
 ) => friend(x, y, violet, pose, scale) + move(x, y, glasses, scale)
 
-const standing = 'M-34 70V112M34 70V112'
-
 /** A lesson out of doors. The sign-in card covers the right. */
-export const lesson: Drawing = {
-  size,
-  body:
-    fill(`M0 0h${width}v${height}H0Z`, '#fef3d3') +
-    form(circle(200, 250, 88), yellow, 8, 14) +
-    cloud(420, 260, 200) +
-    cloud(840, 190, 230) +
-    cloud(1600, 170, 200) +
-    hills(behind, 0) +
-    hills(between, 0) +
-    move(130, 420, largeAbacus) +
-    hills(meadow, 0) +
-    stroke('M826 800L716 640', brown.mid, 10) +
+export const lesson = countryside({
+  sky: '#fef3d3',
+  horizon: '#f8e0a6',
+  slope: { light: '#eaefb0', mid: '#cfe08f', dark: '#a5be63' },
+  meadow: { light: '#c5e38f', mid: '#a3d070', dark: '#7cae50' },
+  above:
+    form(circle(300, 240, 88), yellow, 8, 14) +
+    cloud(500, 250, 200) +
+    cloud(790, 170, 210) +
+    cloud(1600, 170, 200),
+  below:
+    move(196, 450, largeAbacus, 0.9) +
+    stroke('M804 800L728 655', brown.mid, 10) +
     teacherBead(
-      930,
+      908,
       850,
       { mood: 'friendly', arms: 'M-88 10L-104 -50M88 20L118 62', legs: standing },
       1.15,
     ) +
+    friend(330, 1040, green, { ...cheering, arms: 'M-88 10L-124 -48M88 20L116 58' }, 0.8) +
     friend(
-      270,
-      1040,
-      green,
-      { mood: 'joyful', arms: 'M-88 10L-124 -48M88 20L116 58', legs: standing },
-      0.8,
-    ) +
-    friend(
-      500,
+      560,
       1070,
       blue,
       { mood: 'kind', arms: 'M-86 20L-116 54M86 20L116 54', legs: standing },
       0.8,
     ),
-}
-
-const pale = [
-  { ...far, tones: one('#fbeccb') },
-  {
-    ...middle,
-    period: width,
-    tones: { light: '#f8f6dc', mid: '#f1f0cd', dark: '#e2e4b6' },
-    trees: [
-      [90, 3],
-      [1850, 4],
-    ] as Hills['trees'],
-  },
-  { ...near, tones: one('#e6ebc0'), base: 1120, trees: [] },
-]
+})
 
 /** The same hills, so pale that cards and brown text stand out everywhere. */
-export const paleHills: Drawing = {
-  size,
-  body:
-    fill(`M0 0h${width}v${height}H0Z`, '#fef6e2') + pale.map((range) => hills(range, 0)).join(''),
-}
+export const paleHills = countryside({
+  sky: '#fef6e2',
+  horizon: '#fbeccb',
+  slope: { light: '#f8f6dc', mid: '#f1f0cd', dark: '#e2e4b6' },
+  meadow: { light: '#e6ebc0', mid: '#e6ebc0', dark: '#e6ebc0' },
+})

@@ -1,12 +1,10 @@
-import { friend } from '../hand/friend'
+import { cheering, friend, standing } from '../hand/friend'
 import { form } from '../hand/light'
 import { palette } from '../hand/palette'
 import { circle } from '../hand/shapes'
 import { cloud, countryside } from './countryside'
 
 const { yellow, green, orange, blue } = palette
-
-const standing = 'M-34 70V112M34 70V112'
 
 /** The beads are out of doors already, and wait for their child beside the card. */
 export const morning = countryside({
@@ -20,11 +18,7 @@ export const morning = countryside({
     cloud(1600, 400, 230) +
     cloud(1510, 220, 170),
   below:
-    friend(300, 900, orange, {
-      mood: 'joyful',
-      arms: 'M-88 10L-124 -48M88 10L124 -48',
-      legs: standing,
-    }) +
+    friend(300, 900, orange, cheering) +
     friend(
       415,
       1095,

@@ -1,12 +1,13 @@
 import { bead } from '../hand/bead'
 import type { Drawing } from '../hand/drawing'
-import { friend } from '../hand/friend'
-import { fill, form, inside, move, raised, stroke, turn } from '../hand/light'
+import { cheering, friend } from '../hand/friend'
+import { fill, form, inside, raised, stroke } from '../hand/light'
 import { palette } from '../hand/palette'
 import { box, circle, ellipse, star } from '../hand/shapes'
+import { confetti } from './confetti'
 import { teacherBead } from './lesson'
 
-const { blue, cyan, green, lime, orange, paper, red, wood, yellow } = palette
+const { green, lime, orange, paper, wood } = palette
 
 const meadow = (width: number, y: number) => {
   const patch = ellipse(width / 2, y, width / 2 - 10, 44)
@@ -37,8 +38,7 @@ export const emptyBox: Drawing = {
     fill(star(300, 306, 26), wood.dark),
 }
 
-const colours = [red, cyan, yellow, green, orange, blue]
-const confetti = [
+const streamers = [
   [46, 130, 20],
   [96, 50, -40],
   [168, 92, 65],
@@ -50,34 +50,17 @@ const confetti = [
   [520, 56, 30],
   [560, 140, -20],
 ]
-  .map(([x, y, degrees], i) =>
-    move(x, y, turn(degrees, fill(box(-13, -6, 26, 12, 4), colours[i % colours.length].mid))),
-  )
-  .join('')
-
-const standing = 'M-34 70V112M34 70V112'
 
 /** The homework is on its way to the class. */
 export const published: Drawing = {
   size: [600, 420],
   body:
     meadow(600, 366) +
-    confetti +
+    confetti(streamers) +
     form(box(196, 62, 208, 282, 22), { ...paper, mid: paper.light }, 0, 10) +
     stroke('M232 110H368M232 146H330', paper.dark, 14) +
     form(circle(300, 240, 66), green, 6, 10) +
     raised('M268 242L292 266L334 216', { ...green, mid: paper.light }, 18, 4) +
-    teacherBead(
-      112,
-      268,
-      { mood: 'joyful', arms: 'M-88 10L-108 -52M88 10L124 -48', legs: standing },
-      0.92,
-    ) +
-    friend(
-      478,
-      292,
-      orange,
-      { mood: 'joyful', arms: 'M-88 10L-124 -48M88 10L116 -50', legs: standing },
-      0.74,
-    ),
+    teacherBead(112, 268, { ...cheering, arms: 'M-88 10L-108 -52M88 10L124 -48' }, 0.92) +
+    friend(478, 292, orange, cheering, 0.74),
 }

@@ -11,6 +11,13 @@ interface Pose {
   legs?: string
 }
 
+export const standing = 'M-34 70V112M34 70V112'
+export const cheering: Pose = {
+  mood: 'joyful',
+  arms: 'M-88 10L-124 -48M88 10L124 -48',
+  legs: standing,
+}
+
 /** A bead that came off its rod to be with the child. */
 export const friend = (
   x: number,

@@ -69,7 +69,7 @@ export const classroom: Picture[] = [
     width: 1626,
     content: elevenRods,
   },
-  ...folder(`${scenes}/zhifayanshi_skill`, 70, {
+  ...folder(`${scenes}/zhifayanshi_skill`, 112, {
     zhifayanshi_ic_bead_cyan: plain(cyan, 70, 30),
     zhifayanshi_ic_bead_green: plain(green, 70, 30),
     zhifayanshi_ic_bead_purple: plain(violet, 70, 30),

@@ -138,16 +138,19 @@ export function trainingRun(
   event: ContestEvent,
 ): Task {
   const button = `.trainings li:nth-child(${trainings.indexOf(event) + 1}) .push-button:last-child`
+  const before = contests.trainings.length
+  /** A stray press may have begun others in between. */
+  const begun = () => contests.trainings.slice(before).filter((one) => one.player === player.id)
   let hasBegun = false
 
   return {
     scheduleId: '',
     get questions() {
-      return contests.trainings.findLast((one) => one.player === player.id)?.questions ?? []
+      return begun().at(-1)?.questions ?? []
     },
     async turn(sight) {
       if (sight === 'trainings') {
-        ledger.interrupt(this.questions)
+        ledger.interrupt(begun().flatMap(({ questions }) => questions))
         await tap(device.page, button)
       }
       hasBegun ||= sight === 'keypad'

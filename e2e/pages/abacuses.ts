@@ -7,6 +7,8 @@ import { iconOptions } from '../../src/components/abacuses/abacus/iconOptions'
 import AbacusBox from '../../src/components/abacuses/abacusBox/AbacusBox.vue'
 import type { BeadSkin } from '../../src/components/abacuses/abacusScene/beadPictures'
 import { createAbacusScene } from '../../src/components/abacuses/abacusScene/scene'
+import AbacusDemo from '../../src/components/abacuses/demonstration/AbacusDemo.vue'
+import FingerAbacusSet from '../../src/components/abacuses/demonstration/FingerAbacusSet.vue'
 import { layouts, type ColumnType } from '../../src/components/abacuses/touchAbacus/layouts'
 import TouchAbacus from '../../src/components/abacuses/touchAbacus/TouchAbacus.vue'
 import ground from '@/scenes/classroom/zhifayanshi_skill/zhifayanshi_bg_eleven_abacus.png'
@@ -15,10 +17,12 @@ import '@/style/index.css'
 import { pageScale } from '@/utils/pageScale'
 import { hostWith } from '@/testing/hostWith'
 
-/* One kind of abacus at a time: abacuses.html?display, ?tap, ?touch or ?scene. */
+/* One kind of abacus at a time: abacuses.html?display, ?tap, ?touch, ?scene, ?demo or ?settings. */
 
 document.body.style.setProperty('--base-val', String(pageScale(innerWidth, innerHeight)))
-hostWith(useCompetitionStore(createPinia()))
+const store = useCompetitionStore(createPinia())
+hostWith(store)
+store.setScaleNum(document.body.style.getPropertyValue('--base-val'))
 
 /** What a test can change. */
 interface State {
@@ -26,14 +30,17 @@ interface State {
   columnType: ColumnType | null
   skin: BeadSkin
   isDraggable: boolean
+  question: string
 }
 const state: State = reactive({
   value: 0,
   columnType: 'elevenColumn',
   skin: 'zhifayanshi_ic_bead_cyan',
   isDraggable: true,
+  question: '',
 })
 const touchAbacus = ref<InstanceType<typeof TouchAbacus>>()
+const demo = ref<InstanceType<typeof AbacusDemo>>()
 
 const cyanAndRed = {
   skin: 'blue_line',
@@ -64,6 +71,10 @@ const parts: Record<string, () => VNode[]> = {
       style: place,
     }),
   ],
+  demo: () => [
+    h(AbacusDemo, { ref: demo, question: state.question, text: state.question, settings: store }),
+  ],
+  settings: () => [h(FingerAbacusSet, { visible: true })],
   scene: () => [h('div', { id: 'scene', style: place })],
 }
 
@@ -85,6 +96,11 @@ async function openScene() {
 async function openPart() {
   return {
     state,
+    store,
+    demonstrate(question: string) {
+      state.question = question
+      demo.value?.startAbacusAction()
+    },
     resetAbacus: () => touchAbacus.value?.resetAbacus(),
     scene: part === 'scene' ? await openScene() : undefined,
     /** Beads that move by themselves. */

@@ -48,8 +48,8 @@ export function schoolApi({ school }: World, control: Control): Handler {
       courseCalls(school),
       personalPageCalls(school),
       uploadCalls(school),
-      moduleCalls,
       questionCalls('/student'),
+      moduleCalls,
     ]),
     ...checked(teachers, [
       accountCalls(teachers, '/teacher', 'Teacher-Token'),

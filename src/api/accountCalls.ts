@@ -27,6 +27,8 @@ interface PasswordForm {
   repassword: string
 }
 
+export type CallOptions = Pick<ServerCall, 'isQuiet' | 'isSignIn'>
+
 /**
  * Makes the calls of one app: to its server, under its prefix. What a GET is given travels in the
  * address, an empty text included; anything else in the body.
@@ -37,10 +39,10 @@ export const callsTo =
     method: 'GET' | 'POST' | 'PUT' | 'DELETE',
     path: string,
     data?: object,
-    traits?: Pick<ServerCall, 'isSignIn'>,
+    options?: CallOptions,
   ) =>
     request<ApiReply<Data>>({
-      ...traits,
+      ...options,
       url: server() + prefix + path,
       method,
       ...(method === 'GET' ? { params: data } : { data }),

@@ -9,15 +9,25 @@ export const numbered = (...labels: string[]): Option[] =>
 export const named = (...labels: string[]): Option[] =>
   labels.map((label) => ({ label, value: label }))
 
-/** A switch or mark that is stored as false and true. */
-export const LEVELS: readonly Option[] = [
-  { label: '基础', value: false },
-  { label: '进阶', value: true },
-]
+/** A list of digits, stored as texts. */
+export const digitTicks = (isTab: boolean, digits = '123456789') =>
+  ({
+    type: 'ticks',
+    all: true,
+    options: [...digits].map((digit): Option => ({ label: digit, value: digit })),
+    look: isTab ? 'chips' : 'boxes',
+  }) as const
+
+/* What is stored as false and true. */
 
 export const NO_OR_YES: readonly Option[] = [
   { label: '否', value: false },
   { label: '是', value: true },
+]
+
+export const LEVELS: readonly Option[] = [
+  { label: '基础', value: false },
+  { label: '进阶', value: true },
 ]
 
 /** In which order a question has its rows. */

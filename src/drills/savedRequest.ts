@@ -1,4 +1,4 @@
-import { calcTypeFormal } from '@/questions/types/calcTypes'
+import { modeLabel } from '@/questions/types/calcTypes'
 import { gameTypeFormal } from '@/questions/types/gameTypes'
 import { ownEntry } from '@/utils/ownEntry'
 import type { ExerciseRecord } from './drill'
@@ -9,7 +9,7 @@ export const requestSettings = <Settings>({ params }: ExerciseRecord) =>
 
 const isText = (text?: string) => text !== undefined
 
-export const modeLabel = ({ calcType }: ExerciseRecord) => ownEntry(calcTypeFormal, calcType)?.label
+export { modeLabel }
 export const gameLabel = ({ gameType }: ExerciseRecord) => ownEntry(gameTypeFormal, gameType)?.label
 
 /** The lines under the title of a task with display modes; the first tell what it asks. */

@@ -1,5 +1,6 @@
 import { afterEach, describe, expect, it, vi } from 'vitest'
 import {
+  durationText,
   createNowDate,
   getFormatDate,
   getPreMonthDay,
@@ -76,6 +77,8 @@ it.each([
 ])('writes %s seconds as %s', (time, text) => {
   expect(timeFormat(time)).toBe(text)
 })
+
+it('says a duration in words', () => expect(durationText(3725)).toBe('01时02分05秒'))
 
 describe('the days of a range', () => {
   const monday = new Date(2024, 0, 1, 10)

@@ -66,6 +66,12 @@ export function timeFormat(time: number | string): string {
     .join(':')
 }
 
+/** Seconds in words: 307 gives "00时05分07秒". */
+export function durationText(seconds: number | string): string {
+  const [hours, minutes, rest] = timeFormat(seconds).split(':')
+  return `${hours}时${minutes}分${rest}秒`
+}
+
 /** The days from the first date to the last, or only those on the given weekdays (0 is Sunday). */
 export function getRangeDate(
   startDate: Date,

@@ -1,5 +1,5 @@
 import { schoolApi } from '@/config/settings'
-import { accountCalls, callsTo } from '../accountCalls'
+import { accountCalls, callsTo, type CallOptions } from '../accountCalls'
 import type { ActionOrderItem, Id, Page, UpgradeInfo } from '../schoolTypes'
 import type * as Server from './types'
 
@@ -36,8 +36,8 @@ export const getStudentHomework = (query: { id: Id }) =>
   call<Server.StudentHomeworkDetail>('GET', '/homework/detail', query)
 
 /** `done` is true, 1 or "1" when this was the last part. */
-export const postStudentHomework = (record: Server.HomeworkSaveRecord) =>
-  call<{ done?: unknown } | null>('POST', '/homework/save', record)
+export const postStudentHomework = (record: Server.HomeworkSaveRecord, options?: CallOptions) =>
+  call<{ done?: unknown } | null>('POST', '/homework/save', record, options)
 
 // Awards.
 
@@ -50,8 +50,8 @@ export const getUserData = () => call<Server.StudentUserData>('GET', '/user/getU
 export const studentThrough = () =>
   call<{ list: Page<Server.ThroughStage> }>('GET', '/through/list')
 
-export const sumbitStudentThrough = (record: Server.ThroughSaveRecord) =>
-  call('POST', '/studentThrough/save', record)
+export const sumbitStudentThrough = (record: Server.ThroughSaveRecord, options?: CallOptions) =>
+  call('POST', '/studentThrough/save', record, options)
 
-export const getStarRange = () =>
-  call<{ through_star: Server.StarRange[] }>('GET', '/setting/getThrough')
+export const getStarRange = (options?: CallOptions) =>
+  call<{ through_star: Server.StarRange[] }>('GET', '/setting/getThrough', undefined, options)

@@ -2,6 +2,7 @@ import { parseQaData, type QaData } from '@/questions/answerText'
 import type { CalcOptions } from '@/questions/types/calcOptions'
 import type { ExerciseConfig } from '@/questions/types/exerciseConfig'
 import type { QaInfo } from '@/questions/types/qaInfo'
+import { percent } from '@/utils/results'
 
 /** One judged question, with its texts as the result views show them. */
 export interface QaResultRow {
@@ -52,9 +53,8 @@ export const genData = (
     }
   })
 
-/** In whole percent, halves going up; 0% of nothing. */
-const rate = (count: number, total: number) =>
-  `${total > 0 ? Math.round((count * 100) / total) : 0}%`
+/** 0% of nothing. */
+const rate = (count: number, total: number) => `${percent(count, total) || 0}%`
 
 function judgeSet({ title, data: calcCfg, qa }: CalcOptions): HomeworkSetData {
   const data = [

@@ -1,4 +1,27 @@
+import type { Option } from '@/components/form/field'
 import type { MultidrillV2Params } from '@/questions/requests/multidrillV2Params'
+import { numbered } from '../options'
+
+/** Which value of a question may be left out, as the generator names them. */
+export const BLANKS: readonly Option[] = [
+  { label: '乘数一', value: 'multiplier' },
+  { label: '乘数二', value: 'multiplicand' },
+  { label: '积', value: 'product' },
+]
+
+export const CARRIES = numbered(
+  '进位，进位',
+  '进位，不进位',
+  '不进位，进位',
+  '不进位，不进位',
+  '随机',
+)
+
+/** Zeros in a factor; only the first choice counts them. */
+export const ZEROS = numbered('含“0”', '不含“0”', '随机')
+
+/** A number of three digits and more can have a zero within. */
+export const fewestZeros = (digits: number) => (digits >= 3 ? 1 : 0)
 
 /** All digits but 0. */
 const nine = () => [...'123456789']
@@ -19,7 +42,7 @@ export const freshMultidrill = (): MultidrillV2Params => ({
     multiplicand: 2,
     multiplicandType: 1,
     multiplier: [...nine(), '0'],
-    includeZeroNum: 2,
+    includeZeroNum: 1,
   },
   multiSynthesis: {
     multiplicand: { digits: 0, frac: 0, type: 1 },

@@ -5,6 +5,7 @@ import autumn from '@/scenes/student/bg_autumn.jpg'
 import ground from '@/scenes/student/bg_setting.jpg'
 import spring from '@/scenes/student/bg_spring.jpg'
 import { practiceCards } from '@/views/student/abacusApplication/cards'
+import winter from '@/scenes/student/bg_winter.jpg'
 
 const PlaceholderScreen = () => import('@/views/student/parts/PlaceholderScreen.vue')
 
@@ -32,7 +33,7 @@ const screens: RouteRecordRaw[] = [
     path: 'abacusApplication',
     name: 'abacusApplication',
     component: () => import('@/views/student/abacusApplication/AbacusApplication.vue'),
-    meta: { bgUrl: autumn, keepAlive: true },
+    meta: { bgUrl: autumn },
   },
   drillScreen('formulasV2', async () => (await import('@/drills/formulasV2')).formulasV2),
   drillScreen('drawBead', async () => (await import('@/drills/drawbead')).drawbead),
@@ -40,6 +41,26 @@ const screens: RouteRecordRaw[] = [
   drillScreen('multiDivisCalc', async () => (await import('@/drills/settopic')).multiDivisCalc),
   drillScreen('plminCalc', async () => (await import('@/drills/settopic')).plminCalc),
   drillScreen('plminusV2', async () => (await import('@/drills/plminusV2')).plminusV2),
+  drillScreen('multidrillV2', async () => (await import('@/drills/multidrillV2')).multidrillV2),
+  drillScreen('dividedrillV2', async () => (await import('@/drills/dividedrillV2')).dividedrillV2),
+  {
+    path: 'myWork/:id?',
+    name: 'myWork',
+    component: () => import('@/views/student/myWork/MyWork.vue'),
+    meta: { bgUrl: winter },
+  },
+  {
+    path: 'pastWork',
+    name: 'pastWork',
+    component: () => import('@/views/student/pastWork/PastWork.vue'),
+    meta: { bgColor: 'var(--slate)' },
+  },
+  {
+    path: 'allResult/:id',
+    name: 'allResult',
+    component: () => import('@/views/student/allResult/AllResult.vue'),
+    meta: { bgColor: 'var(--slate)' },
+  },
   drillScreen('dsjj', async () => (await import('@/drills/dsjj')).dsjj),
   drillScreen('dbz', async () => (await import('@/drills/dbz')).dbz),
   drillScreen('twins', async () => (await import('@/drills/twins')).twins, spring),
@@ -47,6 +68,18 @@ const screens: RouteRecordRaw[] = [
     path: 'set',
     name: 'set',
     component: () => import('@/views/student/set/Set.vue'),
+    meta: { bgUrl: ground },
+  },
+  { path: 'ltjj', name: 'ltjj', component: () => import('@/views/student/ltjj/Ltjj.vue') },
+  {
+    path: 'abacus',
+    name: 'abacus',
+    component: () => import('@/views/student/abacus/AbacusMode.vue'),
+  },
+  {
+    path: 'personal',
+    name: 'personal',
+    component: () => import('@/views/student/personal/Personal.vue'),
     meta: { bgUrl: ground },
   },
   {
@@ -83,7 +116,7 @@ const toCome = practiceCards
 
 /** The routes of the student app. */
 export const studentRoutes: RouteRecordRaw[] = [
-  { path: '/', name: 'index', redirect: '/student/set' },
+  { path: '/', name: 'index', redirect: '/student/myWork' },
   { path: '/login', name: 'login', component: () => import('@/views/student/login/Login.vue') },
   {
     path: '/student',

@@ -2,12 +2,23 @@ import type { RouteRecordRaw } from 'vue-router'
 
 /** Below `/teacher`, each under its name. */
 const screens: RouteRecordRaw[] = [
+  { path: 'home', name: 'home', component: () => import('@/views/teacher/home/Home.vue') },
+  {
+    path: 'chakanxuesheng',
+    name: 'chakanxuesheng',
+    component: () => import('@/views/teacher/chakanxuesheng/Chakanxuesheng.vue'),
+  },
+  {
+    path: 'chakanzuoye',
+    name: 'chakanzuoye',
+    component: () => import('@/views/teacher/chakanzuoye/Chakanzuoye.vue'),
+  },
   { path: 'set', name: 'set', component: () => import('@/views/teacher/set/Set.vue') },
 ]
 
 /** The routes of the teacher app. */
 export const teacherRoutes: RouteRecordRaw[] = [
-  { path: '/', name: 'index', redirect: '/teacher/set' },
+  { path: '/', name: 'index', redirect: '/teacher/home' },
   { path: '/login', name: 'login', component: () => import('@/views/teacher/login/Login.vue') },
   {
     path: '/teacher',

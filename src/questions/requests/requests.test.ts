@@ -187,7 +187,7 @@ it.each<[string, Omit<DrillRequest, 'calsName'>, string, object]>([
       formula: [...ONE_TO_NINE, 0],
       multiplierCount: 2,
       keepZero: 1,
-      zeroCount: 2,
+      zeroCount: 1,
       placeType: 2,
     },
   ],

@@ -3,7 +3,7 @@ import type { Qa } from './qa'
 
 /** One exercise, ready to be played. */
 export interface CalcOptions {
-  /** Names it in its contest paper. */
+  /** Names it in its contest paper, or in its homework. */
   id?: string
   qa: Qa
   title: string

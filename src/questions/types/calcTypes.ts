@@ -1,3 +1,5 @@
+import { ownEntry } from '@/utils/ownEntry'
+
 /** A practice mode, as the frame that mounts it sees it. */
 export interface CalcMode {
   label: string
@@ -23,3 +25,7 @@ export const calcTypeFormal = {
 } satisfies Record<string, CalcMode>
 
 export type CalcType = keyof typeof calcTypeFormal
+
+/** What users call the practice mode of an exercise; nothing where this version does not know it. */
+export const modeLabel = ({ calcType }: { calcType?: CalcType }): string | undefined =>
+  ownEntry(calcTypeFormal, calcType)?.label

@@ -1,5 +1,5 @@
 import { ownEntry } from '@/utils/ownEntry'
-import { calcTypeFormal, type CalcType } from './calcTypes'
+import { modeLabel, type CalcType } from './calcTypes'
 import type { ExerciseConfig, ExerciseMode } from './exerciseConfig'
 import { authTwins, isArithmetic } from './twins'
 
@@ -12,8 +12,6 @@ const DISPLAY_MODES: readonly CalcType[] = [
 ]
 
 type Parts = (config: ExerciseConfig) => (string | undefined)[]
-
-const modeLabel = ({ calcType }: ExerciseConfig) => ownEntry(calcTypeFormal, calcType)?.label
 
 /** The highest level has a name in place of a number. */
 export const levelName = (level?: string | number) => (level === '段位' ? level : `${level}级`)

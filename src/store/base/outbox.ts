@@ -80,6 +80,20 @@ export function useOutbox<All extends Senders>(
     return reply
   }
 
+  /** Puts a save on the device, so that several are there before the first request. */
+  function put<Kind extends keyof All & string>(
+    kind: Kind,
+    data: Parameters<All[Kind]>[0],
+    thing?: string,
+  ) {
+    // A copy, just as a restart would find it: the caller may go on with its own.
+    const copy: unknown = JSON.parse(JSON.stringify(data))
+    const entry: Entry = { user: user.value, kind, data: copy, thing }
+    add(entry)
+    /** Sends it. */
+    return () => send(entry) as Promise<Awaited<ReturnType<All[Kind]>>>
+  }
+
   return {
     entries,
     /** The entries for `persist`: what comes from the device is brought into form. */
@@ -90,18 +104,14 @@ export function useOutbox<All extends Senders>(
       },
     }),
 
+    put,
+
     /** Sends a save that is on the device by then. Resolves with the reply; after a failure it waits. */
-    async save<Kind extends keyof All & string>(
+    save: async <Kind extends keyof All & string>(
       kind: Kind,
       data: Parameters<All[Kind]>[0],
       thing?: string,
-    ): Promise<Awaited<ReturnType<All[Kind]>>> {
-      // A copy, just as a restart would find it: the caller may go on with its own.
-      const copy: unknown = JSON.parse(JSON.stringify(data))
-      const entry: Entry = { user: user.value, kind, data: copy, thing }
-      add(entry)
-      return (await send(entry)) as Awaited<ReturnType<All[Kind]>>
-    },
+    ) => put(kind, data, thing)(),
 
     /** What the present user's earlier saves have left here. */
     waiting: () =>

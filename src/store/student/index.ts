@@ -3,6 +3,7 @@ import { ref } from 'vue'
 import * as api from '@/api/student'
 import { createPersistence } from '../base/persistence'
 import { useSchool } from '../base/school'
+import { useSaves } from './saves'
 
 export const storageKey = 'korvani-student'
 
@@ -13,10 +14,13 @@ export const useStudentStore = defineStore('student', () => {
   /** Best times of the picture-matching game in milliseconds, by number of digits; 0 without one. */
   const yxllkTime = ref({ '1': 0, '2': 0, '3': 0, '4': 0 })
 
-  persistence.persist({ ...savedFields, yxllkTime })
+  const { waitingSaves, ...saves } = useSaves(persistence, school)
+
+  persistence.persist({ ...savedFields, yxllkTime, waitingSaves })
 
   return {
     ...school,
+    ...saves,
     yxllkTime,
     SET_YXLLK_TIME: persistence.mutation(
       ({ key, value }: { key: keyof typeof yxllkTime.value; value: number }) => {

@@ -1,4 +1,4 @@
-/** The measures of an abacus, in the pixels of its canvas. */
+/** The measures of an abacus, in lengths of its own: its canvas has as many pixels as are shown. */
 export interface AbacusLayout {
   width: number
   height: number
@@ -12,7 +12,7 @@ export interface AbacusLayout {
   travel: { upper: number; lower: number }
   /** Rods whose first lower bead is red. */
   marked: readonly number[]
-  beadScale: number
+  bead: { width: number; height: number }
   labelSize: number
   labelColor: string
 }

@@ -14,8 +14,7 @@ export const LABEL_FONT = 'appRegular'
 
 export function createRod(layout: AbacusLayout, index: number): Rod {
   const x = layout.firstRod + layout.rodStep * index
-  const bead = (y: number) =>
-    new Sprite({ anchor: 0.5, scale: layout.beadScale, position: { x, y } })
+  const bead = (y: number) => new Sprite({ anchor: 0.5, ...layout.bead, position: { x, y } })
   const style = {
     fontFamily: LABEL_FONT,
     fontSize: layout.labelSize,

@@ -1,10 +1,11 @@
 import { range } from 'es-toolkit'
 import { gsap } from 'gsap'
-import { Assets, CanvasRenderer, Container, Sprite, type Texture } from 'pixi.js'
+import { Assets, Container, Sprite, type Texture } from 'pixi.js'
 import { digitToBeads } from '@/utils/abacusDigits'
 import { loadTextFonts } from '@/utils/fonts'
 import { beadPictures, markedBead, type BeadSkin } from './beadPictures'
 import { dragBeads } from './dragBeads'
+import { createDrawing } from './drawing'
 import { beadY, type AbacusLayout } from './layout'
 import { createRod, LABEL_FONT, type Rod } from './rod'
 
@@ -22,44 +23,30 @@ export type AbacusScene = Awaited<ReturnType<typeof createAbacusScene>>
 // Else pictures come through a worker made from a text, which the content policy forbids.
 Assets.setPreferences({ preferCreateImageBitmap: false })
 
-/** This renderer makes no code at run time. The check whether it may breaks the content policy. */
-class Renderer extends CanvasRenderer {
-  override _unsafeEvalCheck() {}
-}
-
 /**
  * An abacus on a canvas, told by a record. The canvas is drawn only when something changes: who
  * changes something in the layer `above` the beads calls `draw`.
  */
 export async function createAbacusScene(record: SceneRecord) {
-  // Not WebGL: that drops every third frame on devices without a graphics processor.
-  const renderer = new Renderer()
-  const [ground, marked] = await Promise.all([
+  const stage = new Container()
+  const [ground, marked, drawing] = await Promise.all([
     Assets.load<Texture>(record.ground),
     Assets.load<Texture>(markedBead),
+    createDrawing(stage, record, record.background),
     loadTextFonts(LABEL_FONT, ['0123456789']),
-    renderer.init({
-      width: record.width,
-      height: record.height,
-      background: record.background,
-      backgroundAlpha: record.background ? 1 : 0,
-      // Its pointer events know no cancelled touch; we need none of the other extensions.
-      skipExtensionImports: true,
-    }),
   ])
-  const { canvas } = renderer
+  const { canvas, draw } = drawing
 
-  const stage = new Container()
   const above = new Container()
   const aConfig = range(record.rods).map((index) => createRod(record, index))
   const beads = aConfig.flatMap(({ sList, text }) => [...sList, text])
-  stage.addChild(new Sprite(ground), ...beads, above)
+  stage.addChild(
+    new Sprite({ texture: ground, width: record.width, height: record.height }),
+    ...beads,
+    above,
+  )
   const markedBeads = record.marked.map((rod) => aConfig[rod].sList[1])
   for (const bead of markedBeads) bead.texture = marked
-
-  const draw = () => renderer.render(stage)
-  // A device that slept may have lost what the canvas showed.
-  canvas.addEventListener('contextrestored', draw)
 
   let skin: BeadSkin | undefined
 
@@ -110,8 +97,10 @@ export async function createAbacusScene(record: SceneRecord) {
     above,
     draw,
     setSkin,
-    digitOf: (rod: number) => aConfig[rod].currentNumber,
-
+    digits: () => aConfig.map(({ currentNumber }) => currentNumber),
+    /** The middle of a bead. */
+    placeOf: (rod: number, bead: number) => aConfig[rod].sList[bead].position,
+    isMoving: () => moves.size > 0,
     async moveRod(rod: number, digit: number, seconds: number) {
       if (aConfig[rod].currentNumber !== digit) await move(aConfig[rod], digit, seconds, 'none')
     },
@@ -135,7 +124,7 @@ export async function createAbacusScene(record: SceneRecord) {
       drop()
       skin = undefined
       stage.destroy({ children: true })
-      renderer.destroy({ removeView: true })
+      drawing.destroy()
     },
   }
 }

@@ -1,6 +1,6 @@
 import type { AbacusLayout } from '../abacusScene/layout'
 
-const label = { labelSize: 36, labelColor: '#fff' }
+const common = { bead: { width: 105, height: 45 }, labelSize: 36, labelColor: '#fff' }
 
 /** The free abacus by its number of rods. The drawn frames are made to these measures. */
 export const layouts = {
@@ -13,8 +13,7 @@ export const layouts = {
     rest: [140, 512, 558, 604, 650],
     travel: { upper: 95, lower: -174 },
     marked: [0, 3, 6],
-    beadScale: 1.5,
-    ...label,
+    ...common,
   },
   elevenColumn: {
     width: 1626,
@@ -25,8 +24,7 @@ export const layouts = {
     rest: [120, 400, 446, 492, 538],
     travel: { upper: 74, lower: -113 },
     marked: [2, 5, 8],
-    beadScale: 1.5,
-    ...label,
+    ...common,
   },
 } satisfies Record<string, AbacusLayout>
 

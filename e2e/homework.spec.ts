@@ -1,0 +1,199 @@
+import type { Page } from '@playwright/test'
+import type { DrillTask, SelectedTaskRow } from '../src/api/schoolTypes'
+import { clockText, DAY } from '../sandbox/school/dates'
+import { publish } from '../sandbox/school/homework'
+import { createSchool, type School } from '../sandbox/school/people'
+import { asTask, oralTask, sums } from '../sandbox/school/tasks'
+import { createWorld } from '../sandbox/world'
+import { acceptTerms, expect, fillIn, test as base } from './fixtures'
+
+/** A school in which nothing has happened yet. */
+const test = base.extend<{ school: School }>({
+  school: async ({}, use) => use(createSchool()),
+  world: async ({ school }, use) => use(createWorld({ school })),
+})
+test.use({ frontEnd: 'student' })
+
+/** A homework for s1001. */
+function give(school: School, title: string, ...tasks: SelectedTaskRow[]) {
+  const [schoolClass] = school.classes
+  const [start, end] = [-1, 3].map((days) => clockText(school.now() + days * DAY))
+  const students = schoolClass.students.slice(0, 1)
+  return publish(school, schoolClass, { title, start, end, tasks, students })
+}
+
+const sumsToSee = (numberOfQuestion: number) => {
+  const { mode, data } = sums(3)
+  return asTask({ mode, data: { ...data, numberOfQuestion } })
+}
+
+async function signIn(page: Page, account = 's1001') {
+  await page.getByText('我已阅读并同意').click()
+  await fillIn(page, account)
+  await expect(page.getByRole('heading', { name: '我的作业' })).toBeVisible()
+}
+
+const card = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title })
+const open = (page: Page, title: string) => card(page, title).getByRole('button').click()
+
+async function write(page: Page, answer: string) {
+  const key = (name: string) => page.getByRole('button', { name, exact: true })
+  for (const digit of answer) await key(digit).tap()
+  await key('确定').tap()
+}
+
+const wrong = (answer: string) => `${answer}0`
+
+/** Lets time pass until the clock of the exercise reads so. */
+async function passUntil(page: Page, time: string) {
+  const clock = page.getByRole('timer')
+  await expect(clock).toBeVisible()
+  await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 100)
+  while ((await clock.textContent()) !== time) await page.clock.runFor(100)
+  await page.clock.resume()
+}
+
+async function leave(page: Page) {
+  await page.getByRole('button', { name: '返回' }).last().click()
+  await page.getByRole('button', { name: '确定', exact: true }).click()
+}
+
+test('a part is played, its wrong question once more, and all of it is saved', async ({
+  page,
+  service,
+  school,
+}) => {
+  const homework = give(school, '周末练习', sumsToSee(5))
+  homework.works[0].id = 7
+  homework.parts[0].id = 12
+  const { answers } = (homework.parts[0].homework_content as DrillTask).exercise
+  const saves = async () =>
+    (await service.arrivals('/student/homework/save', '/school')).map(({ body }) => body)
+
+  await page.clock.install()
+  await acceptTerms(page)
+  await signIn(page)
+  await open(page, '周末练习')
+  await open(page, '综合题型')
+  await write(page, wrong(answers[0]))
+  for (const answer of answers.slice(1, 4)) await write(page, answer)
+  await passUntil(page, `1'2"`)
+  await write(page, answers[4])
+  await expect(page.getByRole('heading', { name: '你真棒！' })).toBeVisible()
+  await expect(
+    page.getByText('共 5 题，做对 4 题，做错 1题，正确率：80%，用时00时01分02秒'),
+  ).toBeVisible()
+  const ids = { sub_homework_id: '12', student_homework_id: '7' }
+  const first = { ...ids, duration: 62, correct_count: '4', incorrect_count: '1' }
+  expect(await saves()).toEqual([expect.objectContaining(first)])
+
+  await page.getByRole('button', { name: '错题重做' }).click()
+  await passUntil(page, `0'9"`)
+  await write(page, answers[0])
+  await expect(page.getByRole('heading', { name: '你太优秀了！' })).toBeVisible()
+  await expect(page.getByText('用时00时01分11秒')).toBeVisible()
+  const second = { ...ids, duration: 9, correct_count: '5', incorrect_count: '0' }
+  expect((await saves()).slice(1)).toEqual([expect.objectContaining(second)])
+
+  await leave(page)
+  await expect(card(page, '综合题型')).toContainText('已完成')
+})
+
+test('a part that ends without a server reaches it under its own student', async ({
+  page,
+  context,
+  service,
+  school,
+}) => {
+  const homework = give(school, '周末练习', sumsToSee(1))
+  const { answers } = (homework.parts[0].homework_content as DrillTask).exercise
+  // The desktop shell asks for a sign-in at each start.
+  await context.addInitScript(() => {
+    Object.assign(window, { global: { process: { versions: { node: '20.0.0' } } } })
+  })
+  await acceptTerms(page)
+  await signIn(page)
+  await open(page, '周末练习')
+  await open(page, '综合题型')
+  await expect(page.getByRole('timer')).toBeVisible()
+  await service.stop()
+  await write(page, answers[0])
+  await expect(page.getByRole('heading', { name: '你太优秀了！' })).toBeVisible()
+  await expect(page.locator('.el-message')).toHaveText(['提交用户数据失败!'])
+  await page.close()
+
+  await service.start()
+  const again = await context.newPage()
+  await again.goto('/')
+  await signIn(again, 's1002')
+  expect(await service.arrivals('/student/homework/save', '/school')).toEqual([])
+  await again.reload()
+  await signIn(again)
+  await open(again, '周末练习')
+  await expect(card(again, '综合题型')).toContainText('已完成')
+  expect(await service.arrivals('/student/homework/save', '/school')).toHaveLength(1)
+  expect(homework.works[0].submissions).toMatchObject([{ correct_count: 1, incorrect_count: 0 }])
+})
+
+test('homework comes page by page, and tells what its parts are', async ({ page, school }) => {
+  const [student] = school.students.accounts
+  student.expire_time = clockText(school.now() + 30.9 * DAY)
+  for (const day of ['一', '二', '三', '四', '五', '六']) give(school, `周${day}`, sumsToSee(1))
+  const title = '加减综合 · 均匀题型 · 看心算'
+  give(school, '周日', { ...sumsToSee(10), title })
+  await acceptTerms(page)
+  await signIn(page)
+  await expect(page.getByRole('article')).toHaveCount(3)
+  await expect(page.getByText('1 / 3')).toBeVisible()
+  const day = student.expire_time.slice(0, 10)
+  await expect(page.getByText(`到期时间：${day} (30天后到期)`)).toBeVisible()
+
+  await open(page, '周日')
+  await expect(page.getByRole('article')).toHaveText([
+    /^未完成\s*加减综合\s*类型：看心算\s*题数：共10题\s*开始做题$/,
+  ])
+})
+
+test('an oral part is done when its save has succeeded', async ({ page, service, school }) => {
+  give(school, '周末练习', oralTask('打百子，请家长看着。'))
+  await acceptTerms(page)
+  await signIn(page)
+  await open(page, '周末练习')
+  await open(page, '口述作业')
+  const dialog = page.getByRole('dialog')
+  await expect(dialog).toContainText('打百子，请家长看着。')
+  const envelope = { code: 7, data: null, msg: '' }
+  await service.disturb({ path: '/student/homework/save', times: 1, envelope }, '/school')
+  await dialog.getByRole('button', { name: '完成' }).click()
+  await expect(page.locator('.el-message')).toHaveText(['提交用户数据失败'])
+  await expect(card(page, '口述作业')).toContainText('未完成')
+
+  await dialog.getByRole('button', { name: '完成' }).click()
+  await expect(dialog).toBeHidden()
+  await expect(card(page, '口述作业')).toContainText('已完成')
+  const [, { body }] = await service.arrivals('/student/homework/save', '/school')
+  expect(body).toMatchObject({
+    duration: 0,
+    correct_count: '1',
+    incorrect_count: '0',
+    student_homework_content: { userAnswers: [], userAnswers1: [] },
+  })
+})
+
+base.describe('past homework', () => {
+  base.use({ frontEnd: 'student' })
+
+  base('opens from its third page, and closes there again', async ({ page }) => {
+    await acceptTerms(page)
+    await signIn(page)
+    await page.getByRole('button', { name: '过往作业' }).click()
+    await page.getByRole('listitem').filter({ hasText: '3' }).click()
+    for (const state of ['已完成', '未完成']) {
+      await page.getByRole('row').filter({ hasText: state }).first().getByRole('button').click()
+      await expect(page.getByText(/老师评语：|类型：/).first()).toBeVisible()
+      await page.getByRole('button', { name: '返回' }).click()
+      await expect(page.getByRole('cell', { name: '第1次练习' })).toBeVisible()
+      await expect(page.locator('.number.is-active')).toHaveText('3')
+    }
+  })
+})

@@ -1,0 +1,56 @@
+import { CanvasRenderer, type Container } from 'pixi.js'
+import type { AbacusLayout } from './layout'
+
+/** This renderer makes no code at run time. The check whether it may breaks the content policy. */
+class Renderer extends CanvasRenderer {
+  override _unsafeEvalCheck() {}
+}
+
+/** Draws a stage on a canvas of its own, with as many pixels as are shown. */
+export async function createDrawing(
+  stage: Container,
+  { width, height }: AbacusLayout,
+  background?: string,
+) {
+  // Not WebGL: that drops every third frame on devices without a graphics processor.
+  const renderer = new Renderer()
+  await renderer.init({
+    width,
+    height,
+    background,
+    backgroundAlpha: background ? 1 : 0,
+    // Its pointer events know no cancelled touch; we need none of the other extensions.
+    skipExtensionImports: true,
+  })
+  const { canvas } = renderer
+  let frame = 0
+
+  function drawNow() {
+    frame = 0
+    renderer.render(stage)
+  }
+
+  /** Draws in the next frame, and once, whatever has moved. */
+  function draw() {
+    frame ||= requestAnimationFrame(drawNow)
+  }
+
+  const sight = new ResizeObserver(() => {
+    if (canvas.clientWidth === 0) return
+    renderer.resize(width, height, (canvas.clientWidth * devicePixelRatio) / width)
+    drawNow()
+  })
+  sight.observe(canvas)
+  // A device that slept may have lost what the canvas showed.
+  canvas.addEventListener('contextrestored', draw)
+
+  return {
+    canvas,
+    draw,
+    destroy() {
+      sight.disconnect()
+      cancelAnimationFrame(frame)
+      renderer.destroy({ removeView: true })
+    },
+  }
+}

@@ -1,0 +1,72 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import type { Page } from '@/api/schoolTypes'
+import { runInApp } from '@/testing/mountApp'
+import { toast } from '@/utils/toast'
+import { usePagedList } from './usePagedList'
+
+vi.mock('@/utils/toast')
+
+/** What the server holds; `fault` breaks its replies. */
+let items: number[]
+let perPage: number
+let fault: unknown
+let asked: number[]
+
+beforeEach(() => {
+  vi.mocked(toast).mockReset()
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  items = [1, 2, 3, 4, 5, 6, 7]
+  perPage = 3
+  fault = undefined
+  asked = []
+})
+
+const load = async ({ page }: { page: number }) => {
+  asked.push(page)
+  await Promise.resolve()
+  if (fault) return fault as Page<number>
+  const data = items.slice((page - 1) * perPage, page * perPage)
+  return { data, total: items.length, per_page: perPage }
+}
+
+const listOf = (options: Partial<Parameters<typeof usePagedList<number>>[0]> = {}) =>
+  runInApp(() => usePagedList({ limit: 3, load, failText: '获取失败', ...options })).result
+
+it('counts pages by the size that the server uses', async () => {
+  perPage = 2
+  const list = listOf()
+  expect(await list.turnTo(4)).toBe(true)
+  expect([list.rows.value, list.page.value, list.pages.value]).toEqual([[7], 4, 4])
+  items = []
+  await list.reload()
+  expect([list.rows.value, list.page.value, list.pages.value]).toEqual([[], 1, 1])
+})
+
+it.each([
+  ['keeps its rows', {}, [1, 2, 3], 2],
+  ['is empty', { empties: true }, [], 2],
+  ['keeps its page as well', { turnsLate: true }, [1, 2, 3], 1],
+])('%s while it loads and after a failure', async (_, options, rows, page) => {
+  const list = listOf(options)
+  await list.turnTo(1)
+  fault = { total: 7 }
+  const turning = list.turnTo(2)
+  expect([list.rows.value, list.page.value]).toEqual([rows, page])
+  expect(await list.turnTo(3)).toBe(false)
+  expect(await turning).toBe(false)
+  expect([list.rows.value, list.page.value]).toEqual([rows, page])
+  expect(asked).toEqual([1, 2])
+  expect(vi.mocked(toast).mock.calls.map(([, text]) => text)).toEqual(['获取失败'])
+})
+
+it('shows the last page when the one shown is gone, unless the screen itself has a place there', async () => {
+  const list = listOf()
+  const classes = listOf({ ownPlaces: 1 })
+  await list.turnTo(3)
+  await classes.turnTo(3)
+  items.pop()
+  await list.reload()
+  await classes.reload()
+  expect([list.rows.value, list.page.value, list.pages.value]).toEqual([[4, 5, 6], 2, 2])
+  expect([classes.rows.value, classes.page.value, classes.pages.value]).toEqual([[], 3, 3])
+})

@@ -1,0 +1,117 @@
+import { getCurrentScope, ref, shallowRef } from 'vue'
+import { useRoute, useRouter } from 'vue-router'
+import type { Id, SubHomework } from '@/api/schoolTypes'
+import * as api from '@/api/student'
+import type { StudentHomeworkDetail } from '@/api/student/types'
+import { usePagedList } from '@/components/page/usePagedList'
+import { useServerAction } from '@/components/page/useServerAction'
+import { useStudentStore } from '@/store/student'
+import { toast } from '@/utils/toast'
+import { isOral, playable } from '../homework/tasks'
+import { useHomeworkRun } from '../homework/useHomeworkRun'
+import { refreshUser } from '../parts/refreshUser'
+
+/** The list of present homework, and the parts of the one that is open. */
+export function useMyWork() {
+  const store = useStudentStore()
+  const router = useRouter()
+  const { params, query } = useRoute()
+  const { run } = useServerAction()
+  const screen = getCurrentScope()
+
+  const pageType = ref<'myWork' | 'workInfo'>('myWork')
+  const list = usePagedList({
+    limit: 3,
+    load: async (wanted) => (await api.getStudentHomeworks({ expired: 0, ...wanted })).data.list,
+    failText: '获取我的作业失败，请稍后再试！',
+  })
+
+  const homeworkId = ref<Id>('')
+  const detail = shallowRef<StudentHomeworkDetail>()
+  const currentPageNum = ref(1)
+  const getSubhomeworks = (id = homeworkId.value) =>
+    run(async () => {
+      await store.sendWaitingSaves()
+      const { data } = await api.getStudentHomework({ id })
+      detail.value = data
+      homeworkId.value = id
+    }, '获取我的作业详情失败，请稍后再试！')
+
+  async function openWork(id: Id) {
+    const isLoaded = await getSubhomeworks(id)
+    if (!isLoaded) return false
+    currentPageNum.value = 1
+    pageType.value = 'workInfo'
+    return true
+  }
+
+  const homeworkRun = useHomeworkRun(async () => void (await getSubhomeworks()))
+
+  /** The oral part whose text is open. */
+  const dictateData = shallowRef<SubHomework>()
+  const visibleDictateDialog = ref(false)
+
+  function start(part: SubHomework) {
+    if (!isOral(part.homework_content)) {
+      return homeworkRun.play(homeworkId.value, playable(part))
+    }
+    dictateData.value = part
+    visibleDictateDialog.value = true
+  }
+
+  const submitDictateHomework = () =>
+    run(async () => {
+      const [work, part] = [detail.value!, dictateData.value!]
+      const save = {
+        duration: 0,
+        student_homework_content: { userAnswers: [], userAnswers1: [] },
+      }
+      await api.postStudentHomework({
+        ...save,
+        sub_homework_id: String(part.id),
+        student_homework_id: String(homeworkId.value),
+        correct_count: '1',
+        incorrect_count: '0',
+      })
+      const submission = { ...save, sub_homework_id: part.id, correct_count: 1, incorrect_count: 0 }
+      detail.value = { ...work, studentSubHomework: [...work.studentSubHomework, submission] }
+      visibleDictateDialog.value = false
+    }, '提交用户数据失败')
+
+  const leaveToPastWork = () =>
+    router.replace({ name: 'pastWork', state: { page: String(query.page || 1) } })
+
+  function closeWork() {
+    if (params.id) return leaveToPastWork()
+    pageType.value = 'myWork'
+    return list.reload()
+  }
+
+  async function open() {
+    if (!params.id) {
+      await run(store.sendWaitingSaves)
+      return list.turnTo(1)
+    }
+    const isOpen = await openWork(String(params.id))
+    if (isOpen || !screen?.active) return
+    toast('warning', '未知异常')
+    await leaveToPastWork()
+  }
+  void open()
+  // Only the expiry line needs it.
+  refreshUser()
+
+  return {
+    pageType,
+    list,
+    detail,
+    currentPageNum,
+    openWork,
+    closeWork,
+    homeworkRun,
+    start,
+    dictateData,
+    visibleDictateDialog,
+    submitDictateHomework,
+  }
+}

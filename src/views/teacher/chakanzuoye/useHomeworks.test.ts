@@ -1,0 +1,52 @@
+import { flushPromises } from '@vue/test-utils'
+import { beforeEach, expect, it, vi } from 'vitest'
+import * as api from '@/api/teacher'
+import { runInApp } from '@/testing/mountApp'
+import { ServerFailure } from '@/utils/serverFailure'
+import { toast } from '@/utils/toast'
+import { useHomeworks } from './useHomeworks'
+
+vi.mock('@/api/teacher')
+vi.mock('@/utils/toast')
+
+const { homeworkList, redoHomework, homeworkCancel } = vi.mocked(api)
+const done = { code: 0, data: null }
+
+beforeEach(() => {
+  vi.mocked(toast).mockReset()
+  const list = { data: [], total: 20 }
+  homeworkList.mockReset().mockResolvedValue({ code: 0, data: { list } })
+  redoHomework.mockResolvedValue(done)
+  homeworkCancel.mockResolvedValue(done)
+})
+
+const told = () => vi.mocked(toast).mock.calls.map(([kind, text]) => `${kind} ${text}`)
+
+it('sends the state and the text that stands in the field with every load', async () => {
+  const { search, list, viewStatus, redoHomework, homeworkCancel } = runInApp(useHomeworks).result
+  await list.turnTo(2)
+  search.value = ' 三班　'
+  viewStatus(3)
+  await flushPromises()
+  expect(search.value).toBe('三班')
+  await list.turnTo(2)
+  await homeworkCancel(7)
+  await flushPromises()
+  await redoHomework(7)
+  await flushPromises()
+  expect(homeworkList.mock.calls.map(([query]) => query)).toEqual([
+    { page: 2, limit: 8, status: 0 },
+    { page: 1, limit: 8, status: 3, key: '三班' },
+    { page: 2, limit: 8, status: 3, key: '三班' },
+    { page: 1, limit: 8, status: 3, key: '三班' },
+    { page: 1, limit: 8, status: 0, key: '三班' },
+  ])
+  expect(told()).toEqual(['success 撤销成功', 'success 已重新发布'])
+})
+
+it('loads nothing after a refusal', async () => {
+  redoHomework.mockRejectedValue(new ServerFailure('', { code: 2 }))
+  await runInApp(useHomeworks).result.redoHomework(7)
+  expect(told()).toEqual(['error 重新发布失败，请稍后再试！'])
+  expect(homeworkList).not.toHaveBeenCalled()
+})

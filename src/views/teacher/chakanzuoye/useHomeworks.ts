@@ -1,0 +1,45 @@
+import { ref } from 'vue'
+import type { Id } from '@/api/schoolTypes'
+import * as api from '@/api/teacher'
+import type { TeacherHomeworkItem } from '@/api/teacher/types'
+import { usePagedList } from '@/components/page/usePagedList'
+import { useServerAction } from '@/components/page/useServerAction'
+import { toast } from '@/utils/toast'
+
+/** The teacher's homework by its state and a search text, and what can be done with it. */
+export function useHomeworks() {
+  const action = useServerAction()
+  const search = ref('')
+  /** 0 all, 1 in progress, 2 to come, 3 expired. */
+  let status = 0
+
+  const list = usePagedList<TeacherHomeworkItem>({
+    limit: 8,
+    load: async (query) => {
+      const key = (search.value = search.value.trim())
+      return (await api.homeworkList({ ...query, status, ...(key && { key }) })).data.list
+    },
+    failText: '获取作业详情列表失败，请稍后再试！',
+    action,
+  })
+
+  function viewStatus(wanted: number) {
+    if (action.lockUp.value) return
+    status = wanted
+    void list.turnTo(1)
+  }
+
+  async function redoHomework(id: Id) {
+    if (!(await action.run(() => api.redoHomework({ id }), '重新发布失败，请稍后再试！'))) return
+    toast('success', '已重新发布')
+    viewStatus(0)
+  }
+
+  async function homeworkCancel(id: Id) {
+    if (!(await action.run(() => api.homeworkCancel({ id }), '撤销失败，请稍后再试！'))) return
+    toast('success', '撤销成功')
+    void list.turnTo(1)
+  }
+
+  return { search, list, viewStatus, redoHomework, homeworkCancel }
+}

@@ -1,0 +1,45 @@
+import { shallowRef } from 'vue'
+import type { HomeworkStudentRow, TeacherHomeworkDetail } from '@/api/schoolTypes'
+import * as api from '@/api/teacher'
+import type { StudentHomeworkReview } from '@/api/teacher/types'
+import { usePagedList } from '@/components/page/usePagedList'
+import { useServerAction } from '@/components/page/useServerAction'
+
+/** A published homework, its students, and the answers of one of them. */
+export function useHomeworkInfo(homeworkDataId: string) {
+  const action = useServerAction()
+  const homeworkData = shallowRef<TeacherHomeworkDetail>()
+  /** The student whose answers are looked at. */
+  const student = shallowRef<{ row: HomeworkStudentRow; review: StudentHomeworkReview }>()
+
+  const students = usePagedList<HomeworkStudentRow>({
+    limit: 6,
+    load: async ({ page, limit }) => {
+      const query = { homework_id: homeworkDataId, page: String(page), limit }
+      return (await api.getStudentList(query)).data.list
+    },
+    failText: '获取作业信息失败，请稍后再试！',
+    empties: true,
+    action,
+  })
+
+  const loadHomework = () =>
+    action.run(async () => {
+      homeworkData.value = (await api.homeworkDetail({ id: homeworkDataId })).data
+    }, '获取作业详情失败，请稍后再试！')
+
+  const viewStudentDetail = (row: HomeworkStudentRow) =>
+    action.run(async () => {
+      const ids = { id: String(row.id), student_id: String(row.student_id) }
+      student.value = { row, review: (await api.viewStudentDetail(ids)).data }
+    }, '获取作业详情失败，请稍后再试！')
+
+  return {
+    homeworkData,
+    students,
+    student,
+    viewStudentDetail,
+    /** Resolves with whether there is something to show. */
+    open: async () => (await loadHomework()) && (await students.turnTo(1)),
+  }
+}

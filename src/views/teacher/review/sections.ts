@@ -1,0 +1,79 @@
+import { sumBy } from 'es-toolkit'
+import type { AnswerLists, SelectedTaskRow, SubHomework } from '@/api/schoolTypes'
+import type { StudentHomeworkReview } from '@/api/teacher/types'
+import { genData, type QaResultRow } from '@/components/practice/resultData'
+import { newQa, type Qa } from '@/questions/types/qa'
+import { authTwins } from '@/questions/types/twins'
+import { lastSubmission, submissionsOf } from '@/utils/results'
+
+/** A question as a teacher sees it. */
+export interface ReviewCard extends QaResultRow {
+  /** How often the student has answered it. */
+  redoCount: number
+}
+
+/** A part of a homework. */
+export interface ReviewSection {
+  id: SubHomework['id']
+  title: string
+  /** Of a task that is only spoken about. */
+  text?: string
+  cards: ReviewCard[]
+}
+
+export interface ReviewFilter {
+  /** Which of the student's submissions counts for a part. */
+  counts: 'first' | 'last'
+  /** Else every question stays. */
+  keeps?: QaResultRow['status']
+}
+
+type Work = Pick<StudentHomeworkReview, 'subHomework' | 'studentSubHomework'>
+
+/** An oral part may come without any. */
+const questionsOf = ({ exercise }: SelectedTaskRow): Qa => ({ ...newQa(), ...exercise })
+
+function cardsOf(qa: Qa, submissions: readonly AnswerLists[] = [], counted?: AnswerLists) {
+  const withCount = (list: keyof AnswerLists) => (row: QaResultRow, place: number) => ({
+    ...row,
+    // A gap comes from the server as null.
+    redoCount: submissions.filter((one) => one[list][place] != null).length,
+  })
+  const first = genData(qa.questions, qa.answers, counted?.userAnswers, qa.qaInfo)
+  const second = genData(qa.questions1, qa.answers1, counted?.userAnswers1, qa.qaInfo1)
+  return [...first.map(withCount('userAnswers')), ...second.map(withCount('userAnswers1'))]
+}
+
+/** What a student has answered, part by part. A part stays when no card of it is left. */
+export const answerSections = (work: Work, { counts, keeps }: ReviewFilter): ReviewSection[] =>
+  work.subHomework
+    .filter(({ homework_content }) => homework_content.mode !== 'kszy')
+    .map(({ id, homework_content: task }) => {
+      const submissions = submissionsOf(work, id).map((one) => one.student_homework_content)
+      const counted = submissions.at(counts === 'first' ? 0 : -1)
+      const cards = cardsOf(questionsOf(task), submissions, counted)
+      const kept = keeps ? cards.filter(({ status }) => status === keeps) : cards
+      return { id, title: task.title, cards: kept }
+    })
+
+/** What a homework asks, part by part. */
+export const questionSections = (parts: readonly SubHomework[]): ReviewSection[] =>
+  parts.map(({ id, homework_content: task }) => {
+    const { title } = task
+    if (task.mode === 'kszy') return { id, title, text: task.data.options.text, cards: [] }
+    const qa = questionsOf(task)
+    return { id, title, cards: cardsOf(authTwins(task.data) ? qa : { ...qa, questions1: [] }) }
+  })
+
+export const questionCount = (parts: readonly SubHomework[]) =>
+  sumBy(parts, ({ homework_content }) => {
+    const { questions, questions1 } = questionsOf(homework_content)
+    return questions.length + questions1.length
+  })
+
+/** The answers in what counts for each part. */
+export const answerCount = (work: Work) =>
+  sumBy(work.subHomework, ({ id }) => {
+    const counted = lastSubmission(work, id)?.student_homework_content
+    return counted ? counted.userAnswers.length + counted.userAnswers1.length : 0
+  })
