@@ -38,6 +38,7 @@ const screens: RouteRecordRaw[] = [
     meta: { bgUrl: autumn },
   },
   drillScreen('formulasV2', async () => (await import('@/drills/formulasV2')).formulasV2),
+  drillScreen('drawBead', async () => (await import('@/drills/drawbead')).drawbead),
   drillScreen('leveldrillV2', async () => (await import('@/drills/leveldrillV2')).leveldrillV2),
   drillScreen('multiDivisCalc', async () => (await import('@/drills/settopic')).multiDivisCalc),
   drillScreen('plminCalc', async () => (await import('@/drills/settopic')).plminCalc),
