@@ -83,8 +83,9 @@ export async function openDevice(
 
   /** Posts without a reply. */
   const posts = new Set<string>()
-  /** What was posted and never answered: the server has taken it, or not. */
-  const unanswered: string[] = []
+  /** What was posted, and may go out once more: the tablet does not know that it has arrived. */
+  const doubtful: string[] = []
+  const answered: string[] = []
   const nameOf = (request: Request) => `${request.url()} ${request.postData()}`
 
   function notePost(request: Request) {
@@ -92,13 +93,12 @@ export async function openDevice(
     const name = nameOf(request)
     if (isCalm && posts.has(name)) journal.fail(`Posted twice: ${name}`)
     posts.add(name)
-    unanswered.push(request.postData() ?? '')
+    doubtful.push(request.postData() ?? '')
   }
 
   async function noteReply(request: Request) {
     posts.delete(nameOf(request))
-    const place = unanswered.indexOf(request.postData() ?? '')
-    if (!request.failure() && place >= 0) unanswered.splice(place, 1)
+    if (!request.failure()) answered.push(request.postData() ?? '')
     const { pathname } = new URL(request.url())
     if (!ANSWERS.test(pathname)) return
     const response = request.failure() ? null : await request.response()
@@ -110,6 +110,14 @@ export async function openDevice(
   const isLost = ({ pathname }: URL) => {
     const path = decodeURIComponent(pathname)
     return [...lost].some((key) => path.endsWith(`/${key}`))
+  }
+
+  /** The tablet has written down by now what it knows, unless it is full. */
+  function settle() {
+    const isWritten = !isFull && journal.passed >= savedAt
+    for (const body of answered.splice(0)) {
+      if (isWritten) doubtful.splice(doubtful.indexOf(body), 1)
+    }
   }
 
   function noteLoad() {
@@ -180,8 +188,8 @@ export async function openDevice(
     get hasForgotten() {
       return hasForgotten
     },
-    /** Bodies of posts that were never answered. */
-    unanswered: unanswered as readonly string[],
+    /** Bodies of posts that may have gone out once more. */
+    doubtful: doubtful as readonly string[],
     loseRecordings: (keys: readonly string[]) => keys.forEach((key) => lost.add(key)),
     close: tablet.close,
     kill: tablet.kill,
@@ -191,6 +199,7 @@ export async function openDevice(
     async pass(milliseconds: number) {
       await tablet.page.clock.runFor(milliseconds)
       journal.pass(milliseconds)
+      settle()
     },
     /** Time goes on, and nothing else does. */
     async sleep(milliseconds: number) {

@@ -22,7 +22,7 @@ import { createWorkbook } from './workbook'
 const DRILLS = ['加减算', '一脑双算', '加减综合', '级别训练']
 
 const HOUR = 3_600_000
-/** So many turns without a result are a dead end. */
+/** So many turns without an answer are a dead end. */
 const DEAD_END = 800
 /** Turns in which the last results have to arrive. */
 const LAST_TURNS = 400
@@ -58,7 +58,7 @@ export async function playSchool(seed: number, isPressed = false) {
   const service = await createService({ world, frontEnd: 'student' })
   const journal = createJournal(Date.now() + plan.pick([-HOUR, 0, HOUR]))
   const device = await openDevice(service.url, journal, isPressed, 'student')
-  const workbook = createWorkbook(school, device.unanswered)
+  const workbook = createWorkbook(school, device.doubtful)
   const player = createStudent({
     school,
     device,
@@ -84,11 +84,11 @@ export async function playSchool(seed: number, isPressed = false) {
 
   async function turn(errand: Errand) {
     const { loads } = device
-    const before = workbook.count
+    const { answers, results } = player
     const seen = await player.act(errand)
     if (seen.sight !== sight) journal.note(`sees: ${seen.sight}`)
     sight = seen.sight
-    const isNew = workbook.count > before
+    const isNew = player.answers > answers || player.results > results
     for (const trouble of troubles) await trouble.turn(isNew)
     await device.pass(PACE[sight] ?? USUAL_PACE)
     if (device.loads > loads && device.hasForgotten) workbook.forget()

@@ -40,6 +40,8 @@ export function createStudent(surroundings: Surroundings) {
   const times = () => (isImpatient ? dice.pick([1, 2, 4]) : 1)
   const press = (selector: string, text?: string) => tap(device.page, selector, times(), text)
 
+  /** Whose name was seen last. */
+  let signedIn = school.students.accounts[0]
   let play: Play | undefined
   /** The last run that was played to its end. */
   let run: Run | undefined
@@ -48,6 +50,7 @@ export function createStudent(surroundings: Surroundings) {
   let open = 0
   let last = { isAsked: false, at: 0, sleeps: 0, loads: 0 }
   let results = 0
+  let answers = 0
 
   function watchTime({ sight }: Seen) {
     const { sleeps, loads } = device
@@ -68,8 +71,9 @@ export function createStudent(surroundings: Surroundings) {
     play = createPlay(partNamed(school, title)?.homework_content.exercise, before?.answers[0])
   }
 
-  async function answer({ student }: Errand, { title = '' }: Seen) {
+  async function answer(_errand: Errand, { title = '' }: Seen) {
     const isHomework = partNamed(school, title) !== undefined
+    answers += 1
     if (!isHomework) return void (await confirm(device.page, '1', times()))
     if (!play || play.isOver) begin(title)
     if (!play || play.isOver) return
@@ -79,7 +83,7 @@ export function createStudent(surroundings: Surroundings) {
     journal.note(`"${text}" in ${title}`)
     if (!play.isOver) return
     const span = { least: open - LAG, most: journal.passed - since + LAG }
-    run = { student, title, answers: [play.answers], span, isSeen: false }
+    run = { student: signedIn, title, answers: [play.answers], span, isSeen: false }
     workbook.add(run)
   }
 
@@ -94,13 +98,13 @@ export function createStudent(surroundings: Surroundings) {
     }
   }
 
-  async function openPart({ student }: Errand, { text }: Seen) {
+  async function openPart(_errand: Errand, { text }: Seen) {
     const shown = partsOf(school).filter((part) => text.includes(titleOf(part)))
     for (const part of shown) {
       const title = titleOf(part)
       const isDone = text.includes(`已完成${title}`)
       // An oral part has no result but this.
-      if (part.homework_content.mode === 'kszy' && isDone) workbook.addOnce(student, title)
+      if (part.homework_content.mode === 'kszy' && isDone) workbook.addOnce(signedIn, title)
     }
     const place = dice.between(0, shown.length)
     if (place === shown.length) return press('.work-info header button')
@@ -118,8 +122,10 @@ export function createStudent(surroundings: Surroundings) {
   }
 
   async function findDrill(drill: string) {
-    const isThere = await press(`.screen [aria-label="${drill}"]`)
-    if (!isThere) await press('.screen [aria-label="下一页"]')
+    const isThere =
+      (await press(`.screen [aria-label="${drill}"]`)) ??
+      (await press('.screen [aria-label="下一页"]:not([disabled])'))
+    if (!isThere) await press('nav button', '珠算应用')
   }
 
   const acts: Partial<Record<StudentSight, (errand: Errand, seen: Seen) => unknown>> = {
@@ -130,7 +136,10 @@ export function createStudent(surroundings: Surroundings) {
     secondOfTwo: answer,
     keypad: answer,
     result: goOn,
-    works: () => press(`.work-list .work-card:nth-child(${dice.between(1, 2)}) .push-button`),
+    async works() {
+      const isThere = await press(`.work-list .work-card:nth-child(${dice.between(1, 2)}) button`)
+      if (!isThere) await press('nav button', '我的作业')
+    },
     parts: openPart,
     drill: () => press(STUDENT_SIGHTS.drill),
     screen: ({ drill }) => drill && findDrill(drill),
@@ -142,14 +151,18 @@ export function createStudent(surroundings: Surroundings) {
     get results() {
       return results
     },
+    get answers() {
+      return answers
+    },
     /** Looks at the screen, and does what a student would. */
     async act(errand: Errand): Promise<Seen> {
       const view = await lookFor(device.page, STUDENT_SIGHTS)
       const { sight, text, user, errors } = view
       watchTime(view)
+      signedIn = school.students.accounts.find(({ name }) => name === user) ?? signedIn
       if (new Set(errors).size < errors.length) journal.fail(`Told twice: ${errors.join(', ')}`)
       const isPage = PAGES.includes(sight)
-      if (isPage && user && !user.includes(errand.student.name)) {
+      if (isPage && signedIn !== errand.student) {
         const isThere = text.includes('退出登录')
         await (isThere ? press('.screen .push-button', '退出登录') : press('nav button', '设置'))
       } else if (isPage && HOMEWORK.includes(sight) !== (errand.menu === '我的作业')) {

@@ -42,7 +42,7 @@ const nameOf = ({ student, title, answers }: Omit<Run, 'span' | 'isSeen'>) =>
   `${title}, played by ${student.account} as ${JSON.stringify(answers)},`
 
 /** What students have played, to be compared with what the service knows of it. */
-export function createWorkbook(school: School, unanswered: readonly string[]) {
+export function createWorkbook(school: School, doubtful: readonly string[]) {
   const runs: Run[] = []
 
   /** Each run takes one of the saved ones. */
@@ -75,9 +75,9 @@ export function createWorkbook(school: School, unanswered: readonly string[]) {
     isWaiting: () => compare().missing.length > 0,
     reckon(): string[] {
       const { missing, left } = compare()
-      // A save without a reply goes out once more, and may be there twice.
+      // What was under way when something broke may be there twice.
       const isRepeated = ({ answers: [first] }: Saved) =>
-        unanswered.some((body) => body.includes(JSON.stringify(first.userAnswers)))
+        doubtful.some((body) => body.includes(JSON.stringify(first.userAnswers)))
       return [
         ...missing.map((run) => `${nameOf(run)} is not there, or not with its time`),
         ...left
