@@ -98,7 +98,8 @@ export async function openDevice(
 
   async function noteReply(request: Request) {
     posts.delete(nameOf(request))
-    if (!request.failure()) answered.push(request.postData() ?? '')
+    const isAnswered = request.method() === 'POST' && !request.failure()
+    if (isAnswered) answered.push(request.postData() ?? '')
     const { pathname } = new URL(request.url())
     if (!ANSWERS.test(pathname)) return
     const response = request.failure() ? null : await request.response()
