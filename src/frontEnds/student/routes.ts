@@ -6,6 +6,7 @@ import ground from '@/scenes/student/bg_setting.jpg'
 import spring from '@/scenes/student/bg_spring.jpg'
 import { practiceCards } from '@/views/student/abacusApplication/cards'
 import winter from '@/scenes/student/bg_winter.jpg'
+import examination from '@/scenes/student/jianding_bg.jpg'
 
 const PlaceholderScreen = () => import('@/views/student/parts/PlaceholderScreen.vue')
 
@@ -23,9 +24,14 @@ const drillScreen = (
       import('@/views/student/drill/DrillScreen.vue'),
       load(),
     ])
-    return { render: () => h(DrillScreen, { drill }) }
+    return { render: () => h(DrillScreen, { drill, isBright: bgUrl !== undefined }) }
   },
 })
+
+type LevelPaper = keyof typeof import('@/drills/levelPapers')
+
+const levelScreen = (name: LevelPaper, bgUrl?: string) =>
+  drillScreen(name, async () => (await import('@/drills/levelPapers'))[name], bgUrl)
 
 /** Below `/student`, each under its name. */
 const screens: RouteRecordRaw[] = [
@@ -63,6 +69,11 @@ const screens: RouteRecordRaw[] = [
   drillScreen('dsjj', async () => (await import('@/drills/dsjj')).dsjj),
   drillScreen('dbz', async () => (await import('@/drills/dbz')).dbz),
   drillScreen('twins', async () => (await import('@/drills/twins')).twins, spring),
+  levelScreen('levelIdentify', examination),
+  levelScreen('levelIdentifySecond', examination),
+  levelScreen('expertIdentify', examination),
+  levelScreen('levelSpecial'),
+  levelScreen('expertSpecial'),
   {
     path: 'set',
     name: 'set',
