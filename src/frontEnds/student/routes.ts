@@ -5,6 +5,7 @@ import autumn from '@/scenes/student/bg_autumn.jpg'
 import ground from '@/scenes/student/bg_setting.jpg'
 import spring from '@/scenes/student/bg_spring.jpg'
 import { practiceCards } from '@/views/student/abacusApplication/cards'
+import summer from '@/scenes/student/bg_summer.jpg'
 import winter from '@/scenes/student/bg_winter.jpg'
 import examination from '@/scenes/student/jianding_bg.jpg'
 
@@ -74,6 +75,12 @@ const screens: RouteRecordRaw[] = [
   levelScreen('expertIdentify', examination),
   levelScreen('levelSpecial'),
   levelScreen('expertSpecial'),
+  {
+    path: 'oneLessonOnePractice',
+    name: 'oneLessonOnePractice',
+    component: () => import('@/views/student/oneLessonOnePractice/OneLessonOnePractice.vue'),
+    meta: { bgUrl: summer },
+  },
   {
     path: 'set',
     name: 'set',
