@@ -81,6 +81,7 @@ test('homework away from the app is its text', async ({ page }) => {
 
 test('a group of formulas without ticks makes no task', async ({ page }) => {
   await page.goto('/e2e/pages/drills.html?old')
+  await button(page, '口诀训练').click()
   await button(page, '综合口诀').click()
   await button(page, '添加作业').click()
   await expect(page.getByText('请选择口诀子项')).toBeVisible()
@@ -109,4 +110,25 @@ test('single numbers are heard or seen, and a new kind begins afresh', async ({ 
   }
   await button(page, '添加作业').click()
   await expect(tasks(page)).toHaveText(['基本功 · 听数写数听数写数'])
+})
+
+test('a division with its remainder comes back to the tab of all calculations', async ({
+  page,
+}) => {
+  await page.goto('/e2e/pages/drills.html')
+  const radio = (name: string) => page.getByRole('radio', { name, exact: true })
+  await button(page, '综合题型').click()
+  await radio('除算').click()
+  await radio('除不尽').click()
+  await page.locator('.row').filter({ hasText: '显示' }).getByLabel('加').click()
+  await chooseMode(page, '闪电算')
+  await button(page, '添加作业').click()
+  await expect(tasks(page)).toContainText(['综合题型 · 除算 · 闪电算'])
+
+  await radio('加减算').click()
+  await tasks(page).getByRole('button').click()
+  await expect(radio('除算')).toBeChecked()
+  await expect(radio('除不尽')).toBeChecked()
+  await expect(page.locator('.row').filter({ hasText: '显示' })).toContainText('余数')
+  await expect(page.getByLabel('训练模式').locator('.select-box')).toContainText('闪电算')
 })

@@ -4,6 +4,7 @@ test.use({ frontEnd: 'student' })
 
 test('a new password is remembered, and a sign-out happens once', async ({ page, service }) => {
   await signInAtSchool(page, 's1001')
+  await page.getByRole('button', { name: '设置' }).click()
 
   await page.getByRole('button', { name: '修改密码' }).click()
   await page.getByLabel('旧密码').fill('123456')
@@ -26,17 +27,15 @@ test('a new password is remembered, and a sign-out happens once', async ({ page,
   await expect(page.getByRole('checkbox')).not.toBeChecked()
   await page.getByText('我已阅读并同意').click()
   await page.getByRole('button', { name: '登录', exact: true }).click()
-  await expect(page.getByText('林小满，你好！')).toBeVisible()
+  await expect(page.getByText('林小满')).toBeVisible()
 })
 
-test('each address shows its screen beside the menu, an unknown one the settings', async ({
+test('each address shows its screen beside the menu, an unknown one the homework', async ({
   page,
 }) => {
   await signInAtSchool(page, 's1002')
-  await expect(page.getByText('周子航，你好！')).toBeVisible()
-
   const current = page.locator('nav [aria-current=page]')
-  await expect(current).toHaveText('设置')
+  await expect(current).toHaveText('我的作业')
   await page.getByRole('button', { name: '启智游戏' }).click()
   await expect(page.getByText('敬请期待')).toBeVisible()
   await expect(current).toHaveText('启智游戏')
@@ -47,5 +46,5 @@ test('each address shows its screen beside the menu, an unknown one the settings
   await expect(current).toHaveCount(0)
 
   await page.goto('/#/nowhere')
-  await expect(page).toHaveURL(/#\/student\/set$/)
+  await expect(page).toHaveURL(/#\/student\/myWork$/)
 })

@@ -5,7 +5,7 @@ import { publish } from '../sandbox/school/homework'
 import { createSchool, type School } from '../sandbox/school/people'
 import { asTask, oralTask, sums } from '../sandbox/school/tasks'
 import { createWorld } from '../sandbox/world'
-import { acceptTerms, expect, fillIn, test as base } from './fixtures'
+import { expect, fillIn, signInAtSchool, test as base } from './fixtures'
 
 /** A school in which nothing has happened yet. */
 const test = base.extend<{ school: School }>({
@@ -25,12 +25,6 @@ function give(school: School, title: string, ...tasks: SelectedTaskRow[]) {
 const sumsToSee = (numberOfQuestion: number) => {
   const { mode, data } = sums(3)
   return asTask({ mode, data: { ...data, numberOfQuestion } })
-}
-
-async function signIn(page: Page, account = 's1001') {
-  await page.getByText('我已阅读并同意').click()
-  await fillIn(page, account)
-  await expect(page.getByRole('heading', { name: '我的作业' })).toBeVisible()
 }
 
 const card = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title })
@@ -71,8 +65,7 @@ test('a part is played, its wrong question once more, and all of it is saved', a
     (await service.arrivals('/student/homework/save', '/school')).map(({ body }) => body)
 
   await page.clock.install()
-  await acceptTerms(page)
-  await signIn(page)
+  await signInAtSchool(page, 's1001')
   await open(page, '周末练习')
   await open(page, '综合题型')
   await write(page, wrong(answers[0]))
@@ -111,8 +104,7 @@ test('a part that ends without a server reaches it under its own student', async
   await context.addInitScript(() => {
     Object.assign(window, { global: { process: { versions: { node: '20.0.0' } } } })
   })
-  await acceptTerms(page)
-  await signIn(page)
+  await signInAtSchool(page, 's1001')
   await open(page, '周末练习')
   await open(page, '综合题型')
   await expect(page.getByRole('timer')).toBeVisible()
@@ -124,11 +116,16 @@ test('a part that ends without a server reaches it under its own student', async
 
   await service.start()
   const again = await context.newPage()
+  async function signIn(account: string) {
+    await again.getByText('我已阅读并同意').click()
+    await fillIn(again, account)
+    await expect(again.getByRole('heading', { name: '我的作业' })).toBeVisible()
+  }
   await again.goto('/')
-  await signIn(again, 's1002')
+  await signIn('s1002')
   expect(await service.arrivals('/student/homework/save', '/school')).toEqual([])
   await again.reload()
-  await signIn(again)
+  await signIn('s1001')
   await open(again, '周末练习')
   await expect(card(again, '综合题型')).toContainText('已完成')
   expect(await service.arrivals('/student/homework/save', '/school')).toHaveLength(1)
@@ -141,8 +138,7 @@ test('homework comes page by page, and tells what its parts are', async ({ page,
   for (const day of ['一', '二', '三', '四', '五', '六']) give(school, `周${day}`, sumsToSee(1))
   const title = '加减综合 · 均匀题型 · 看心算'
   give(school, '周日', { ...sumsToSee(10), title })
-  await acceptTerms(page)
-  await signIn(page)
+  await signInAtSchool(page, 's1001')
   await expect(page.getByRole('article')).toHaveCount(3)
   await expect(page.getByText('1 / 3')).toBeVisible()
   const day = student.expire_time.slice(0, 10)
@@ -156,8 +152,7 @@ test('homework comes page by page, and tells what its parts are', async ({ page,
 
 test('an oral part is done when its save has succeeded', async ({ page, service, school }) => {
   give(school, '周末练习', oralTask('打百子，请家长看着。'))
-  await acceptTerms(page)
-  await signIn(page)
+  await signInAtSchool(page, 's1001')
   await open(page, '周末练习')
   await open(page, '口述作业')
   const dialog = page.getByRole('dialog')
@@ -184,14 +179,13 @@ base.describe('past homework', () => {
   base.use({ frontEnd: 'student' })
 
   base('opens from its third page, and closes there again', async ({ page }) => {
-    await acceptTerms(page)
-    await signIn(page)
+    await signInAtSchool(page, 's1001')
     await page.getByRole('button', { name: '过往作业' }).click()
     await page.getByRole('listitem').filter({ hasText: '3' }).click()
     for (const state of ['已完成', '未完成']) {
       await page.getByRole('row').filter({ hasText: state }).first().getByRole('button').click()
       await expect(page.getByText(/老师评语：|类型：/).first()).toBeVisible()
-      await page.getByRole('button', { name: '返回' }).click()
+      await page.getByRole('button', { name: /关闭|返回/ }).click()
       await expect(page.getByRole('cell', { name: '第1次练习' })).toBeVisible()
       await expect(page.locator('.number.is-active')).toHaveText('3')
     }

@@ -136,6 +136,32 @@ test('totals with decimals can be set on the abacuses', async ({ page }) => {
   expect(await userAnswers(page)).toEqual([['t_1.2__t_4.6']])
 })
 
+test('a question of thousands of rows builds few abacuses, and keeps the beads of all', async ({
+  page,
+}) => {
+  await open(page, 'student')
+  await start(page, exercise({ calcType: 'drawbead' }, [Array(2000).fill('20').join(' ')]))
+  const rows = page.locator('.quRow')
+  const rod = rows.first().locator('.abacusContent').nth(3)
+  const untouched = await rod.innerHTML()
+  await rod.locator('.beadIcon').nth(2).tap()
+  const set = await rod.innerHTML()
+  expect(set).not.toBe(untouched)
+
+  const box = page.locator('.abacusBox')
+  const width = () => box.evaluate(({ scrollWidth }) => scrollWidth)
+  const before = await width()
+  for (const end of [rows.last(), rows.first()]) {
+    await box.evaluate((all) => {
+      all.scrollLeft = all.scrollLeft > 0 ? 0 : all.scrollWidth
+    })
+    await expect(end).toBeInViewport({ ratio: 0.9 })
+    expect(await rows.count()).toBeLessThan(20)
+    expect(Math.abs((await width()) - before)).toBeLessThan(10)
+  }
+  expect(await rod.innerHTML()).toBe(set)
+})
+
 /** Calls that the page makes by itself within a second: loops that have outlived their question. */
 const callsAtRest = (page: Page) =>
   page.evaluate(async () => {

@@ -1,12 +1,9 @@
-import { expect, fillIn, test } from './fixtures'
+import { expect, signInAtSchool, test } from './fixtures'
 
 test.use({ frontEnd: 'student' })
 
 test('a student shows a certificate around, and takes another name', async ({ page, service }) => {
-  await page.goto('/')
-  await page.getByRole('button', { name: '同意', exact: true }).click()
-  await page.getByText('我已阅读并同意').click()
-  await fillIn(page, 's1001')
+  await signInAtSchool(page, 's1001')
   const menu = page.getByRole('navigation')
   await menu.getByRole('button', { name: '林小满' }).click()
 

@@ -82,7 +82,7 @@ test('a practice does not start once its screen is left', async ({ page, service
   await page.waitForTimeout(500)
   await expect(sideMenu(page)).toBeVisible()
   await button(page, '例题讲解').click()
-  await expect(page.getByText('敬请期待')).toBeVisible()
+  await expect(page.getByRole('heading', { name: '例题讲解' })).toBeVisible()
 })
 
 test('the practice menu has two pages, and is fetched anew on each return', async ({

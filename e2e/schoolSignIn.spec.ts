@@ -24,8 +24,8 @@ test.describe('a student', () => {
 
     await page.getByText('我已阅读并同意').click()
     await page.getByRole('button', { name: '登录', exact: true }).dblclick()
-    await expect(page).toHaveURL(/#\/student\/set$/)
-    await expect(page.getByText('林小满，你好！')).toBeVisible()
+    await expect(page).toHaveURL(/#\/student\/myWork$/)
+    await expect(page.getByText('林小满')).toBeVisible()
     const sent = (await calls()).filter((path) => !path.includes('/upgrade/'))
     expect(sent.slice(0, 3)).toEqual([
       '/school/student/login/login',
@@ -36,9 +36,9 @@ test.describe('a student', () => {
     expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('123456')
 
     await page.reload()
-    await expect(page.getByText('林小满，你好！')).toBeVisible()
+    await expect(page.getByText('林小满')).toBeVisible()
     await page.goto('/#/login')
-    await expect(page).toHaveURL(/#\/student\/set$/)
+    await expect(page).toHaveURL(/#\/student\/myWork$/)
   })
 
   test('signs in again at each start of the desktop shell, which offers the accounts', async ({
@@ -48,7 +48,7 @@ test.describe('a student', () => {
       Object.assign(window, { global: { process: { versions: { node: '20.0.0' } } } })
     })
     await signInAtSchool(page, 's1001')
-    await expect(page.getByText('林小满，你好！')).toBeVisible()
+    await expect(page.getByText('林小满')).toBeVisible()
     await page.reload()
     await page.getByRole('button', { name: '登录记录' }).click()
     await page.getByRole('button', { name: 's1001', exact: true }).click()
@@ -65,6 +65,7 @@ test.describe('a student', () => {
       await service.offer({ android: { version: '1.0.600', url } })
       const notice = page.getByText('发现android新版！ 点击下载1.0.600')
       await signInAtSchool(page, 's1001')
+      await page.getByRole('button', { name: '设置' }).click()
       await expect(page.getByText('当前版本 1.0.531 - 下载新版本 1.0.600')).toBeVisible()
       await expect(notice).toHaveCount(1)
       await page.locator('.el-message__closeBtn').click()
@@ -94,7 +95,8 @@ test.describe('a teacher', () => {
     await expect(page.getByRole('button', { name: '登录', exact: true })).toBeVisible()
 
     await page.reload()
-    await expect(page.getByText('沈青老师').first()).toBeVisible()
+    await expect(page.getByText('沈青老师')).toBeVisible()
+    await page.getByRole('button', { name: '设置' }).click()
     await expect(page.getByText('400-000-0000')).toBeVisible()
   })
 })

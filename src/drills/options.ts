@@ -52,3 +52,15 @@ export const rowCountFields = ({ longest = 12, ...rules }: CountRules) =>
     label: `${length}位`,
     unit: '笔',
   }))
+
+/** How many numbers of each length a question has, in the record on a path. */
+export const numberCountFields = <At extends string>(
+  at: At,
+  { longest = 12, ...rules }: CountRules,
+) =>
+  range(1, longest + 1).map((length) => ({
+    ...rules,
+    type: 'number' as const,
+    at: `${at}.digit${length}` as const,
+    unit: `个${length}位数`,
+  }))

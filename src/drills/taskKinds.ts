@@ -2,8 +2,10 @@ import type { SelectedTaskRow } from '@/api/schoolTypes'
 import type { Drill } from './drill'
 import { basic } from './basic'
 import { dbz } from './dbz'
+import { drawbead } from './drawbead'
 import { dividedrillV2 } from './dividedrillV2'
 import { dsjj } from './dsjj'
+import { formulas } from './formulas'
 import { formulasV2 } from './formulasV2'
 import { kszy } from './kszy'
 import { leveldrill } from './leveldrill'
@@ -22,6 +24,7 @@ export interface TaskKind {
 /** What a homework can be made of, in the order of the tabs. */
 export const TASK_KINDS: readonly TaskKind[] = [
   { type: 'zzct', title: '综合题型', drill: settopic },
+  { type: 'kjct', title: '口诀出题', drill: formulas },
   { type: 'jbct', title: '级别出题', drill: leveldrill },
   { type: 'formulasV2', title: '口诀训练', drill: formulasV2 },
   { type: 'plminusV2', title: '加减综合', drill: plminusV2 },
@@ -31,5 +34,6 @@ export const TASK_KINDS: readonly TaskKind[] = [
   { type: 'basic', title: '基本功', drill: basic },
   { type: 'dsjj', title: '定数加减', drill: dsjj },
   { type: 'dbz', title: '百子训练', drill: dbz },
+  { type: 'drawbead', title: '画珠训练', drill: drawbead },
   { type: 'kszy', title: '口述作业', drill: kszy },
 ]

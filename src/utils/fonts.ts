@@ -1,3 +1,5 @@
+import { withTimeout } from 'es-toolkit'
+
 /**
  * The font that a record names, as styles take it. A name that is no word to them, such as "2 Kai",
  * would take every font from the page.
@@ -14,4 +16,16 @@ export function fontFamily(name: string): string {
  */
 export async function loadTextFonts(font: string, texts: readonly string[]) {
   await document.fonts.load(`1em ${font}`, texts.join(''))
+}
+
+/** In a crowded hall a connection can die without a word. */
+const PATIENCE = 10_000
+
+/** Waits for a font before a picture is made. What can't be had of it shows in a stand-in. */
+export async function prepareFont(font: string, texts: readonly string[]) {
+  try {
+    await withTimeout(() => loadTextFonts(font, texts), PATIENCE)
+  } catch (error) {
+    console.error('A picture has to do without its font:', String(error))
+  }
 }

@@ -1,5 +1,5 @@
 import { sumBy } from 'es-toolkit'
-import { loadTextFonts } from './fonts'
+import { prepareFont } from './fonts'
 
 /** Lengths are pixels of the canvas. */
 export interface Piece {
@@ -47,18 +47,13 @@ export async function paintPicture(
   }
 }
 
-/**
- * Writes on a picture. Resolves with the factor by which each row had to be made smaller. What can't
- * be had of the font is written in a stand-in.
- */
+/** Writes on a picture. Resolves with the factor by which each row had to be made smaller. */
 export async function paintTexts(
   paper: CanvasRenderingContext2D,
   rows: readonly TextRow[],
 ): Promise<number[]> {
   const texts = rows.flatMap(({ pieces }) => pieces.map(({ text }) => text))
-  await loadTextFonts(FONT, texts).catch((error) => {
-    console.error('A picture is written without its font:', String(error))
-  })
+  await prepareFont(FONT, texts)
 
   function measure({ text, size, bold, gap = 0 }: Piece, factor = 1) {
     paper.font = `${bold ? 'bold ' : ''}${size * factor}px ${FONT}, sans-serif`

@@ -1,3 +1,4 @@
+import { delay } from 'es-toolkit'
 import background from '@/scenes/components/share2_bg.png'
 import { parseTime } from '@/utils/dateTime'
 import { loadImg } from '@/utils/media'
@@ -73,20 +74,18 @@ let last: Promise<unknown> = Promise.resolve()
  * Draws a certificate: the data URL of a picture, or nothing when nobody wants it any more. A page
  * of them comes one after another, for each canvas takes 7 MB.
  */
-export function drawCertificate(
+export async function drawCertificate(
   texts: CertificateTexts,
   isWanted: () => boolean,
 ): Promise<string | undefined> {
-  const draw = async () => {
-    if (!isWanted()) return undefined
-    const ground = await loadImg(background)
-    return paintPicture(WIDTH, HEIGHT, async (paper) => {
-      paper.drawImage(ground, 0, 0)
-      await paintTexts(paper, rowsOf(texts))
-      if (!texts.active) turnGrey(paper)
-    })
+  const ground = await loadImg(background)
+  const paint = async (paper: CanvasRenderingContext2D) => {
+    paper.drawImage(ground, 0, 0)
+    await paintTexts(paper, rowsOf(texts))
+    if (!texts.active) turnGrey(paper)
   }
-  const drawing = last.then(draw)
-  last = drawing.catch(() => {})
+  const drawing = last.then(() => (isWanted() ? paintPicture(WIDTH, HEIGHT, paint) : undefined))
+  // Between two of them the page hears its user.
+  last = drawing.catch(() => {}).then(() => delay(0))
   return drawing
 }

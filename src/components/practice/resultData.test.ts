@@ -56,7 +56,8 @@ describe('calcHomeworksData', () => {
 
   it('takes the rates of a list from its sums, with both streams', () => {
     const second = { questions1: [['2'], ['2']], answers1: ['2', '2'], userAnswers1: ['2', '3'] }
-    const result = calcHomeworksData([exercise(['1', '1'], 2, second), exercise([], 1)])
+    const stored = exercise([], 1, { questions1: undefined })
+    const result = calcHomeworksData([exercise(['1', '1'], 2, second), stored])
     expect(result.data[0].data.map(({ tags }) => tags)).toEqual(['1', '2', '1', '2'])
     expect(result).toMatchObject({
       correctTotalCount: 3,

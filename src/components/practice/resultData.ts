@@ -34,9 +34,9 @@ export interface HomeworksData {
   data: HomeworkSetData[]
 }
 
-/** Judges and formats every question of one stream. */
+/** Judges and formats every question of one stream; stored exercises may lack the second one. */
 export const genData = (
-  questions: readonly string[][],
+  questions: readonly string[][] = [],
   answers: readonly string[] = [],
   userAnswers: readonly string[] = [],
   qaInfo?: readonly QaInfo[],

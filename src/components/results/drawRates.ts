@@ -1,5 +1,5 @@
 import { range } from 'es-toolkit'
-import { loadTextFonts } from '@/utils/fonts'
+import { prepareFont } from '@/utils/fonts'
 import { cornerOf, placeLabels, type Box } from './rateLabels'
 
 /** How one part of a homework went. */
@@ -66,7 +66,7 @@ function drawBars(paper: Paper, box: Box, items: readonly RateItem[], look: Rate
   const gap = height / 2
   const left = box.left + barText * 3
   const width = box.left + box.width - left
-  const top = box.top + figure * LINE_HEIGHT
+  const top = box.top + gap + figure * LINE_HEIGHT
   const most = Math.max(1, ...lines.map(({ length }) => length))
   const bottom = box.top + box.height - 2 * gap - height * most
   const heightOf = (rate: number) => ((bottom - top) * rate) / 100
@@ -164,12 +164,8 @@ function drawRadar(paper: Paper, box: Box, items: readonly RateItem[], look: Rat
 }
 
 /** Before it is there, texts show in a stand-in. */
-export const loadRateFont = (font: string, items: readonly RateItem[]) =>
-  loadTextFonts(font, [...items.map(({ label }) => label), '正确率：%0123456789']).catch(
-    (error) => {
-      console.error('A chart has to do without its font:', String(error))
-    },
-  )
+export const prepareRateFont = (font: string, items: readonly RateItem[]) =>
+  prepareFont(font, [...items.map(({ label }) => label), '正确率：%0123456789'])
 
 /** Draws how the parts of a homework went: one or two as bars, more as a radar. */
 export function drawRates(

@@ -1,8 +1,8 @@
-import { range } from 'es-toolkit'
 import { genFormulasParams } from '@/questions/requests/formulasV2'
 import type { FormulasV2Params } from '@/questions/requests/formulasV2Params'
 import type { DrillLayout, Role } from '../drill'
 import { LEVELS, MULTI_SORT } from '../options'
+import { countFields, lengthField, strokesField } from './fields'
 import FormulaGroups from './FormulaGroups.vue'
 
 type Shown = (settings: FormulasV2Params) => boolean
@@ -30,8 +30,8 @@ export function form(role: Role): DrillLayout<FormulasV2Params> {
           {
             show: isAlike,
             fields: [
-              { type: 'number', at: 'digits', unit: '位', min: 1, max: 10, typed },
-              { type: 'number', at: 'strokes', unit: '笔', min: 1, max: 50, typed },
+              { ...lengthField, at: 'digits', typed },
+              { ...strokesField, at: 'strokes', typed },
               {
                 type: 'mark',
                 at: 'sameNum',
@@ -46,14 +46,7 @@ export function form(role: Role): DrillLayout<FormulasV2Params> {
           {
             columns: typed ? 2 : 3,
             show: isCounted,
-            fields: range(1, 7).map((length) => ({
-              type: 'number',
-              at: `param2.digit${length}`,
-              unit: `个${length}位数`,
-              min: 0,
-              max: 100,
-              typed,
-            })),
+            fields: countFields('param2', typed),
           },
           {
             show: (settings) => isCounted(settings) && isNew(settings),

@@ -77,7 +77,6 @@ it('starts afresh with each type, and writes several factors in a row', () => {
   expect(drill.getConfigData()).toMatchObject({ isColumnRow: true, isRepeatMulti: false })
 })
 
-const decimals = '商除得尽必须让除算小数位数必须等于被除算小数位数'
 it.each<[string, Step[], string | undefined]>([
   ['加减算', [], '不能生成零个n位数，请重新配置'],
   ['加减算', [['digits.digit2', 2]], undefined],
@@ -86,23 +85,23 @@ it.each<[string, Step[], string | undefined]>([
     '除算',
     [
       ['diy1.divisor.digits', 3],
-      ['商', 'indivisible'],
+      ['diy1.quotient', 'indivisible'],
     ],
     undefined,
   ],
   [
     '除算',
     [
-      ['商', 'indivisible'],
+      ['diy1.quotient', 'indivisible'],
       ['diy1.divisor.frac', '2'],
-      ['商', 'divisible'],
+      ['diy1.quotient', 'divisible'],
     ],
     undefined,
   ],
 ])('refuses what has no questions: %s %j', (kind, steps, reason) => {
   open(settopic)
   drill.chooseKind(kind)
-  for (const [name, value] of steps) set([name === '商' ? 'diy1.quotient' : name, value])
+  set(...steps)
   expect(drill.getConfigData() === undefined).toBe(reason !== undefined)
   if (reason) expect(toast).toHaveBeenCalledWith('warning', reason)
 })
@@ -112,7 +111,7 @@ it('refuses a saved division whose decimals differ', () => {
   const divis = { diy1: { dividend: { digits: 3, frac: '1' } } }
   drill.setConfigData({ title: '', data: { params: { calc: '除算', divis } as never } })
   expect(drill.getConfigData()).toBeUndefined()
-  expect(toast).toHaveBeenCalledWith('warning', decimals)
+  expect(toast).toHaveBeenCalledWith('warning', '商除得尽必须让除算小数位数必须等于被除算小数位数')
 })
 
 it('brings a saved task back, whatever the tab held', () => {

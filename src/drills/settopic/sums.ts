@@ -1,7 +1,7 @@
-import { range } from 'es-toolkit'
 import type { Row } from '@/components/form/field'
 import { mustScroll } from '../displayRules'
 import type { DrillKind, DrillState } from '../drill'
+import { numberCountFields } from '../options'
 import { DECIMALS } from './operands'
 import { keepFirstRow, type Sums, type Topic } from './settings'
 
@@ -13,8 +13,6 @@ const MODES = [
 ]
 
 type SumRow = Row<Sums, DrillState<Topic>>
-
-const decimals = ({ frac }: Sums) => Number(frac.mode)
 
 const scrollLongSums = ({ digits }: Sums, { display }: DrillState) => {
   if (display && mustScroll(digits)) display.watchHeartCal.rollupdirect = 'column'
@@ -31,15 +29,11 @@ interface Limits {
 
 /** How many rows of each length a question has, and what is done with them. */
 export function sumRows({ isTab, most, longest = 12, more = [] }: Limits): SumRow[] {
-  const counts: SumRow['fields'] = range(1, longest + 1).map((length) => ({
-    type: 'number',
-    at: `digits.digit${length}`,
-    unit: `个${length}位数`,
-    min: 0,
-    max: most,
-    typed: isTab,
+  const limits = { longest, min: 0, max: most, typed: isTab }
+  const counts = numberCountFields('digits', limits).map((field, index) => ({
+    ...field,
     // The longest lengths are for numbers with decimals.
-    show: (sums) => length <= 10 + decimals(sums),
+    show: ({ frac }: Sums) => index < 10 + Number(frac.mode),
     changed: scrollLongSums,
   }))
   const mode = {

@@ -4,6 +4,8 @@ import type { DrillOf } from '@/drills/drill'
 import autumn from '@/scenes/student/bg_autumn.jpg'
 import ground from '@/scenes/student/bg_setting.jpg'
 import spring from '@/scenes/student/bg_spring.jpg'
+import sunrise from '@/scenes/student/bg_sz.jpg'
+import pairs from '@/scenes/student/bg_yxllk.jpg'
 import { practiceCards } from '@/views/student/abacusApplication/cards'
 import summer from '@/scenes/student/bg_summer.jpg'
 import winter from '@/scenes/student/bg_winter.jpg'
@@ -43,6 +45,7 @@ const screens: RouteRecordRaw[] = [
     meta: { bgUrl: autumn },
   },
   drillScreen('formulasV2', async () => (await import('@/drills/formulasV2')).formulasV2),
+  drillScreen('drawBead', async () => (await import('@/drills/drawbead')).drawbead),
   drillScreen('leveldrillV2', async () => (await import('@/drills/leveldrillV2')).leveldrillV2),
   drillScreen('multiDivisCalc', async () => (await import('@/drills/settopic')).multiDivisCalc),
   drillScreen('plminCalc', async () => (await import('@/drills/settopic')).plminCalc),
@@ -82,6 +85,18 @@ const screens: RouteRecordRaw[] = [
     meta: { bgUrl: summer },
   },
   {
+    path: 'yxllk',
+    name: 'yxllk',
+    component: () => import('@/views/student/yxllk/Yxllk.vue'),
+    meta: { bgUrl: pairs },
+  },
+  {
+    path: 'sz',
+    name: 'sz',
+    component: () => import('@/views/student/sz/Sz.vue'),
+    meta: { bgUrl: sunrise },
+  },
+  {
     path: 'set',
     name: 'set',
     component: () => import('@/views/student/set/Set.vue'),
@@ -118,6 +133,12 @@ const screens: RouteRecordRaw[] = [
     component: PlaceholderScreen,
     props: { title: '病毒遭遇战', left: true, height: 16.9, text: 'unknown' },
   },
+  {
+    path: 'hby',
+    name: 'hby',
+    component: () => import('@/views/student/hby/HbyMain.vue'),
+    meta: { bgColor: 'var(--slate)' },
+  },
 ]
 
 /** What the practice menu offers before its screen exists. */
@@ -135,6 +156,11 @@ const toCome = practiceCards
 export const studentRoutes: RouteRecordRaw[] = [
   { path: '/', name: 'index', redirect: '/student/myWork' },
   { path: '/login', name: 'login', component: () => import('@/views/student/login/Login.vue') },
+  {
+    path: '/test',
+    name: 'test',
+    component: () => import('@/components/generatorTest/GeneratorTest.vue'),
+  },
   {
     path: '/student',
     name: 'student',

@@ -21,6 +21,11 @@ export const teacherRoutes: RouteRecordRaw[] = [
   { path: '/', name: 'index', redirect: '/teacher/home' },
   { path: '/login', name: 'login', component: () => import('@/views/teacher/login/Login.vue') },
   {
+    path: '/test',
+    name: 'test',
+    component: () => import('@/components/generatorTest/GeneratorTest.vue'),
+  },
+  {
     path: '/teacher',
     name: 'teacher',
     component: () => import('@/views/teacher/layout/TeacherIndex.vue'),

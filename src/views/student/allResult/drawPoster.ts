@@ -1,6 +1,7 @@
+import { withTimeout } from 'es-toolkit'
 import {
   drawRates,
-  loadRateFont,
+  prepareRateFont,
   type RateItem,
   type RateLook,
 } from '@/components/results/drawRates'
@@ -31,6 +32,8 @@ export interface SharePosterRecord {
   qrcode: string
 }
 
+/** Milliseconds for the QR picture, without which the rest can be shown as well. */
+const PATIENCE = 10_000
 const WIDTH = 750
 const HEIGHT = 1334
 const RED = '#B63300'
@@ -96,9 +99,9 @@ function chartOf(items: readonly RateItem[]) {
   return { place: isRadar ? places.radar : places.bars, look }
 }
 
-/** A copy that the browser has kept may lack the right to be read. */
+/** Afresh: a copy that the browser has kept may lack the right to be read. */
 const loadQrcode = (address: string) =>
-  loadImg(`${address}?v=${Math.random()}`).catch((error) => {
+  withTimeout(() => loadImg(`${address}?v=${Math.random()}`), PATIENCE).catch((error) => {
     console.error('The poster has no QR picture:', String(error))
     toast('error', '获取二维码失败！')
   })
@@ -121,7 +124,7 @@ export async function drawPoster(record: SharePosterRecord): Promise<string> {
     for (const top of [528, 593]) paper.fillRect(LEFT, top, LINE, 8)
 
     const { place, look } = chartOf(record.radarData)
-    await loadRateFont(look.font, record.radarData)
+    await prepareRateFont(look.font, record.radarData)
     drawRates(paper, place, record.radarData, look)
   })
 }
