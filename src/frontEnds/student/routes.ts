@@ -6,7 +6,6 @@ import ground from '@/scenes/student/bg_setting.jpg'
 import spring from '@/scenes/student/bg_spring.jpg'
 import sunrise from '@/scenes/student/bg_sz.jpg'
 import pairs from '@/scenes/student/bg_yxllk.jpg'
-import { practiceCards } from '@/views/student/abacusApplication/cards'
 import summer from '@/scenes/student/bg_summer.jpg'
 import winter from '@/scenes/student/bg_winter.jpg'
 import examination from '@/scenes/student/jianding_bg.jpg'
@@ -141,17 +140,6 @@ const screens: RouteRecordRaw[] = [
   },
 ]
 
-/** What the practice menu offers before its screen exists. */
-const toCome = practiceCards
-  .filter(({ type }) => !screens.some(({ name }) => name === type))
-  .map(({ type, label }) => ({
-    path: type,
-    name: type,
-    component: PlaceholderScreen,
-    props: { title: label, text: '敬请期待' },
-    meta: { bgUrl: ground },
-  }))
-
 /** The routes of the student app. */
 export const studentRoutes: RouteRecordRaw[] = [
   { path: '/', name: 'index', redirect: '/student/myWork' },
@@ -165,7 +153,7 @@ export const studentRoutes: RouteRecordRaw[] = [
     path: '/student',
     name: 'student',
     component: () => import('@/views/student/layout/StudentIndex.vue'),
-    children: [...screens, ...toCome],
+    children: screens,
   },
   { path: '/:unknown(.*)*', redirect: '/' },
 ]
