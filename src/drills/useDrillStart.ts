@@ -19,8 +19,8 @@ function alertFailure(error: unknown) {
 
 /**
  * Starts a practice: its questions are made under the busy overlay, then the frame plays them. A
- * start ends with its screen: nothing of it reaches the next one. Each resolves with whether this press
- * has started a practice.
+ * start ends with its screen: nothing of it reaches the next one. It resolves with whether it has
+ * led to the practice; a second press does not.
  */
 export function useDrillStart(frame: PracticeFrame) {
   const whileBusy = useBusyOverlay()
