@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, test } from './fixtures'
+import { expect, signInAtSchool, test } from './fixtures'
 import { answer, button, openDrill } from './setUpDrill'
 
 test.use({ frontEnd: 'student' })
