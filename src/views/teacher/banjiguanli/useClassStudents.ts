@@ -9,19 +9,26 @@ import { toast } from '@/utils/toast'
 import { runChecked } from '../parts/runChecked'
 import { BROKEN_RECORD, PAGE_SIZE } from './useClasses'
 
-/** The students of one class at a time. They come whole, and are cut into pages here. */
-export function useClassStudents(action: ReturnType<typeof useServerAction>) {
+/**
+ * The students of one class at a time. They come whole, and are cut into pages here. `renamed` hears
+ * of another name for the class.
+ */
+export function useClassStudents(
+  action: ReturnType<typeof useServerAction>,
+  renamed: (id: number, name: string) => void,
+) {
   const activeId = ref<number>()
   const activeName = ref('')
   const classTList = shallowRef<ClassStudentRecord[]>([])
   const currentPageNum = ref(1)
   const pages = ref(1)
 
-  /** What stands in the dialogs; of the last one, whose name it is. */
+  /** What stands in the dialogs. */
   const className = ref('')
   const account = ref('')
   const nickname = ref('')
-  let renamed: Id | undefined
+  /** Whose name that is. */
+  let namedId: Id | undefined
 
   const students = computed(() => {
     const start = (currentPageNum.value - 1) * PAGE_SIZE
@@ -54,13 +61,17 @@ export function useClassStudents(action: ReturnType<typeof useServerAction>) {
   }
 
   async function editClass() {
+    const id = activeId.value!
     const name = className.value
     const isSaved = await runChecked(action, {
       flaw: () => !name && '请输入班级名称',
-      act: () => api.editClass({ id: String(activeId.value), name }),
+      act: () => api.editClass({ id: String(id), name }),
       failText: '修改班级名称失败，请稍后再试！',
     })
-    if (isSaved) activeName.value = name
+    if (isSaved) {
+      activeName.value = name
+      renamed(id, name)
+    }
     return isSaved
   }
 
@@ -79,12 +90,12 @@ export function useClassStudents(action: ReturnType<typeof useServerAction>) {
   }
 
   function startRenaming(student: ClassStudentRecord) {
-    renamed = student.id
+    namedId = student.id
     nickname.value = student.nickname
   }
 
   async function editStudent() {
-    const id = renamed
+    const id = namedId
     const isSaved = await runChecked(action, {
       flaw: () => !(nickname.value = nickname.value.trim()) && '请输入学生姓名',
       act: () => api.editStudent({ id: String(id), nickname: nickname.value }),
@@ -108,20 +119,20 @@ export function useClassStudents(action: ReturnType<typeof useServerAction>) {
     void getStudentLists()
   }
 
+  const dialogs = [
+    { title: '编辑班级', label: '班级名称', entry: className, save: editClass },
+    { title: '添加学生', label: '学生账号', entry: account, save: addStudent },
+    { title: '更换姓名', label: '学生姓名', entry: nickname, save: editStudent },
+  ]
+
   return {
-    activeId,
     activeName,
     students,
     currentPageNum,
     pages,
-    className,
-    account,
-    nickname,
+    dialogs,
     openClass,
-    editClass,
-    addStudent,
     startRenaming,
-    editStudent,
     handleDel,
   }
 }
