@@ -94,7 +94,8 @@ test.describe('a teacher', () => {
     await expect(page.getByRole('button', { name: '登录', exact: true })).toBeVisible()
 
     await page.reload()
-    await expect(page.getByText('沈青老师').first()).toBeVisible()
+    await expect(page.getByText('沈青老师')).toBeVisible()
+    await page.getByRole('button', { name: '设置' }).click()
     await expect(page.getByText('400-000-0000')).toBeVisible()
   })
 })

@@ -8,7 +8,7 @@ const MISSING = [
   /[{;\s](aspect-ratio|scale|translate|rotate|container(-\w+)?|(margin|padding|inset)-(block|inline)):/,
   /\d(cq([whib]|min|max)|[dsl]v[hw])\b/,
   /:(is|where|has)\(/,
-  /overflow(-[xy])?: clip/,
+  /[{;\s]overflow(-[xy])?: clip/,
   /: safe /,
 ]
 

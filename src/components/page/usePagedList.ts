@@ -61,6 +61,7 @@ export function usePagedList<Row>({
   }
 
   return {
+    limit,
     rows,
     page: readonly(page),
     /** Count of rows on all pages. */

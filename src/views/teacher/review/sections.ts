@@ -4,7 +4,7 @@ import type { StudentHomeworkReview } from '@/api/teacher/types'
 import { genData, type QaResultRow } from '@/components/practice/resultData'
 import { newQa, type Qa } from '@/questions/types/qa'
 import { authTwins } from '@/questions/types/twins'
-import { lastSubmission, submissionsOf } from '@/utils/results'
+import { submissionsOf } from '@/utils/results'
 
 /** A question as a teacher sees it. */
 export interface ReviewCard extends QaResultRow {
@@ -30,6 +30,14 @@ export interface ReviewFilter {
 
 type Work = Pick<StudentHomeworkReview, 'subHomework' | 'studentSubHomework'>
 
+/** What was handed in for a part, the oldest first. */
+const answersFor = (work: Work, id: SubHomework['id']): AnswerLists[] =>
+  submissionsOf(work, id).map(({ student_homework_content: content }) => ({
+    // One broken record must not hide the others.
+    userAnswers: content?.userAnswers ?? [],
+    userAnswers1: content?.userAnswers1 ?? [],
+  }))
+
 /** An oral part may come without any. */
 const questionsOf = ({ exercise }: SelectedTaskRow): Qa => ({ ...newQa(), ...exercise })
 
@@ -49,7 +57,7 @@ export const answerSections = (work: Work, { counts, keeps }: ReviewFilter): Rev
   work.subHomework
     .filter(({ homework_content }) => homework_content.mode !== 'kszy')
     .map(({ id, homework_content: task }) => {
-      const submissions = submissionsOf(work, id).map((one) => one.student_homework_content)
+      const submissions = answersFor(work, id)
       const counted = submissions.at(counts === 'first' ? 0 : -1)
       const cards = cardsOf(questionsOf(task), submissions, counted)
       const kept = keeps ? cards.filter(({ status }) => status === keeps) : cards
@@ -74,6 +82,6 @@ export const questionCount = (parts: readonly SubHomework[]) =>
 /** The answers in what counts for each part. */
 export const answerCount = (work: Work) =>
   sumBy(work.subHomework, ({ id }) => {
-    const counted = lastSubmission(work, id)?.student_homework_content
+    const counted = answersFor(work, id).at(-1)
     return counted ? counted.userAnswers.length + counted.userAnswers1.length : 0
   })
