@@ -13,6 +13,16 @@ const screens: RouteRecordRaw[] = [
     name: 'chakanzuoye',
     component: () => import('@/views/teacher/chakanzuoye/Chakanzuoye.vue'),
   },
+  {
+    path: 'banjiguanli',
+    name: 'banjiguanli',
+    component: () => import('@/views/teacher/banjiguanli/Banjiguanli.vue'),
+  },
+  {
+    path: 'rewardManage',
+    name: 'rewardManage',
+    component: () => import('@/views/teacher/rewardManage/RewardManage.vue'),
+  },
   { path: 'set', name: 'set', component: () => import('@/views/teacher/set/Set.vue') },
 ]
 
