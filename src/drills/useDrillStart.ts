@@ -5,12 +5,9 @@ import type { PracticeFrame } from '@/components/practice/frame/usePracticeFrame
 import { makeExercise } from '@/questions/makeExercise'
 import type { SavedExercise } from '@/questions/types/savedExercise'
 import { showAlert } from '@/utils/dialogs'
+import { painted } from '@/utils/painted'
 import { tellFailure } from '@/utils/tellFailure'
 import { toast } from '@/utils/toast'
-
-/** Making questions on the device stops the page: what is to be seen meanwhile is painted first. */
-const painted = () =>
-  new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
 
 /**
  * Starts a practice: its questions are made under the busy overlay, then the frame plays them. A
