@@ -17,7 +17,7 @@ it('gives a homework for each day, or for each ticked weekday', () => {
   expect(daily).toHaveLength(21)
   expect(daily[1]).toEqual(['2024-05-07 00:00:00', '2024-05-08 00:00:00'])
 
-  const weekly = { ...range, ruls: 'weekly', arrange_week: [3] } as const
+  const weekly = { ...range, ruls: 'weekly' as const, arrange_week: [3] }
   expect(daysOf(weekly).map(([start]) => start.slice(8, 10))).toEqual(['08', '15', '22'])
   expect(daysOf({ ...weekly, end_time: '2024-05-07' })).toEqual([])
 })

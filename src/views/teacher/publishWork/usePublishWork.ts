@@ -92,15 +92,24 @@ export function usePublishWork() {
     selectedTaskList.value.splice(place, 1)
   }
 
+  /** It ends with the screen: nothing of it reaches the next one. */
+  const makeQuestions = (rows: readonly SelectedTaskRow[]) =>
+    questions.run(async () => {
+      for (const row of rows) {
+        try {
+          if (screen?.active) await gQa(row)
+        } catch (error) {
+          if (screen?.active) throw error
+        }
+      }
+    })
+
   async function lookThrough() {
     if (selectedTaskList.value.length === 0) {
       return toast('warning', '请先添加作业，才可进行下一步')
     }
-    const isMade = await questions.run(async () => {
-      updateAbacusStyles()
-      for (const row of selectedTaskList.value) if (screen?.active) await gQa(row)
-    })
-    if (!isMade) return
+    updateAbacusStyles()
+    if (!(await makeQuestions(selectedTaskList.value))) return
     publication.forget()
     currentSteps.value = 'preview'
   }
@@ -149,7 +158,7 @@ export function usePublishWork() {
     addTask,
     removeTask,
     lookThrough,
-    renewQuestions: (row: SelectedTaskRow) => questions.run(() => gQa(row)),
+    renewQuestions: (row: SelectedTaskRow) => makeQuestions([row]),
     viewQaInfo,
     preview,
     publish,

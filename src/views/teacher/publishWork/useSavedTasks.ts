@@ -14,9 +14,16 @@ const PAGE_SIZE = 25
 const LONGEST_TITLE = 15
 
 /** One broken record must not hide the others. */
-const emptyRow: object = { title: '', data: {}, status: 'normal' }
-const rowOf = ({ content, ...record }: UserTaskRecord) =>
-  ({ ...emptyRow, exercise: newQa(), ...content, ...record }) as SavedTask
+const rowOf = ({ content, ...record }: UserTaskRecord) => {
+  const { title = '', data, exercise, ...others }: Partial<SelectedTaskRow> = content ?? {}
+  return {
+    title,
+    ...others,
+    data: data ?? {},
+    exercise: exercise ?? newQa(),
+    ...record,
+  } as SavedTask
+}
 
 /** The tasks that a teacher has published before, page after page. */
 export function useSavedTasks() {

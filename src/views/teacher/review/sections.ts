@@ -69,7 +69,7 @@ export const answerSections = (work: Work, { counts, keeps }: ReviewFilter): Rev
 export const questionSections = (parts: readonly SubHomework[]): ReviewSection[] =>
   parts.map(({ id, homework_content: task }) => {
     const { title } = task
-    if (task.mode === 'kszy') return { id, title, text: task.data.options.text, cards: [] }
+    if (task.mode === 'kszy') return { id, title, text: task.data.options?.text, cards: [] }
     const qa = questionsOf(task)
     return { id, title, cards: cardsOf(authTwins(task.data) ? qa : { ...qa, questions1: [] }) }
   })
