@@ -12,10 +12,11 @@ import {
   networkTroubles,
   storageTroubles,
   tabletTroubles,
+  type Calls,
   type Trouble,
 } from '../troubles'
-import { createHomework } from './homework'
 import { createStudent, type Errand } from './student'
+import { createTasks } from './tasks'
 import { createWorkbook } from './workbook'
 
 /** Made on the device, and by the server. */
@@ -30,30 +31,30 @@ const LAST_TURNS = 400
 const PACE: Record<string, number> = { keypad: 350, firstOfTwo: 350, secondOfTwo: 350 }
 const USUAL_PACE = 250
 
-const SAVES = '/school/student/homework/save'
-const calls = {
-  any: [
-    SAVES,
-    SAVES,
-    ...['homework/list', 'homework/detail', ''].map((path) => `/school/student/${path}`),
-    '/drills',
-  ],
-  vital: [SAVES, '/school/student/homework/list', '/school/student/homework/detail', '/drills'],
+const ofStudent = (calls: string) => calls.split(' ').map((call) => `/school/student/${call}`)
+const calls: Calls = {
+  any: [...ofStudent('homework/save studentThrough/save setting homework through '), '/drills'],
+  vital: [...ofStudent('homework through studentThrough setting'), '/drills'],
 }
 
 /** Homework and drills in turn, on a tablet that two students share. */
 const errandsFrom = (dice: Dice, students: readonly Account[]): Errand[] =>
   range(dice.between(4, 6)).map(() => {
     const student = dice.pick(students)
-    return dice.onceIn(4)
-      ? { student, menu: '珠算应用', drill: dice.pick(DRILLS), results: 1 }
-      : { student, menu: '我的作业', results: dice.between(1, 3) }
+    const menu = dice.pick(['我的作业', '我的作业', '心算闯关', '珠算应用'] as const)
+    const isDrill = menu === '珠算应用'
+    return {
+      student,
+      menu,
+      ...(isDrill && { drill: dice.pick(DRILLS) }),
+      results: isDrill ? 1 : dice.between(1, 3),
+    }
   })
 
 /** Students play on one tablet while things break. All that happens follows from the seed. */
 export async function playSchool(seed: number, isPressed = false) {
   const plan = diceFor(seed, 0)
-  const school = createHomework(seed)
+  const school = createTasks(seed)
   const world = createWorld({ school })
   const service = await createService({ world, frontEnd: 'student' })
   const journal = createJournal(Date.now() + plan.pick([-HOUR, 0, HOUR]))

@@ -18,6 +18,8 @@ export const STUDENT_SIGHTS = {
   result: '.result-main',
   works: '.work-list',
   parts: '.work-info',
+  subStages: '.circle-row:has(.above)',
+  stages: '.circle-row',
   drill: '.footer-main .push-button, .practiceFrame .footer > .push-button',
   screen: '.side-menu-layout .screen',
 }

@@ -4,19 +4,16 @@ import type { Device } from '../device'
 import type { Journal } from '../journal'
 import type { Dice } from '../plan'
 import { confirm, lookFor, tap, type View } from '../sights'
-import { partNamed, partsOf, titleOf } from './homework'
-import { createPlay, type Play } from './play'
+import { createPractice } from './practice'
 import { signInAtSchool, STUDENT_SIGHTS, type StudentSight } from './sights'
-import type { Run, Workbook } from './workbook'
-
-/** Milliseconds that the clock of an exercise may lag behind, or run on after the last answer. */
-const LAG = 2500
+import { partsOf, subStagesOf, taskOfPart, taskOfSubStage, titleOf } from './tasks'
+import type { Workbook } from './workbook'
 
 /** What a student does with the tablet. */
 export interface Errand {
   student: Account
   /** The entry of the side menu that leads there. */
-  menu: '我的作业' | '珠算应用'
+  menu: '我的作业' | '心算闯关' | '珠算应用'
   /** The card in the practice menu. */
   drill?: string
   /** So many results are to be seen. */
@@ -34,84 +31,78 @@ interface Surroundings {
 
 type Seen = View<StudentSight>
 
+/** The pages on which a student can turn to something else, and the menu's entry for each. */
+const PAGES: Partial<Record<string, Errand['menu'] | ''>> = {
+  works: '我的作业',
+  parts: '我的作业',
+  stages: '心算闯关',
+  subStages: '心算闯关',
+  drill: '珠算应用',
+  screen: '',
+}
+
 /** What students do at what they see. */
 export function createStudent(surroundings: Surroundings) {
   const { school, device, workbook, journal, dice, isImpatient } = surroundings
+  const practice = createPractice(device, journal, workbook)
   const times = () => (isImpatient ? dice.pick([1, 2, 4]) : 1)
   const press = (selector: string, text?: string) => tap(device.page, selector, times(), text)
+  const openMenu = (entry: string) => press('nav button', entry)
 
   /** Whose name was seen last. */
   let signedIn = school.students.accounts[0]
-  let play: Play | undefined
-  /** The last run that was played to its end. */
-  let run: Run | undefined
-  /** Since when something is being practised, and how long questions were seen of it. */
-  let since = 0
-  let open = 0
-  let last = { isAsked: false, at: 0, sleeps: 0, loads: 0 }
   let results = 0
   let answers = 0
 
-  function watchTime({ sight }: Seen) {
-    const { sleeps, loads } = device
-    const isAsked = ['keypad', 'firstOfTwo', 'secondOfTwo'].includes(sight)
-    const isSame = sleeps === last.sleeps && loads === last.loads
-    if (loads !== last.loads) play = run = undefined
-    if (last.isAsked && isAsked && isSame) open += journal.passed - last.at
-    if (!isAsked && !['practice', 'busy', 'question'].includes(sight)) {
-      since = journal.passed
-      open = 0
-    }
-    last = { isAsked, at: journal.passed, sleeps, loads }
-  }
-
-  /** The time begins when the questions do. */
-  function begin(title: string, before?: Run) {
-    run = undefined
-    play = createPlay(partNamed(school, title)?.homework_content.exercise, before?.answers[0])
-  }
-
-  async function answer(_errand: Errand, { title = '' }: Seen) {
-    const isHomework = partNamed(school, title) !== undefined
-    answers += 1
-    if (!isHomework) return void (await confirm(device.page, '1', times()))
-    if (!play || play.isOver) begin(title)
-    if (!play || play.isOver) return
-    const text = dice.onceIn(4) ? String(dice.between(1, 999)) : play.rightAnswer
+  async function answer(_errand: Errand, { title }: Seen) {
+    const { task, rightAnswer } = practice
+    if (task?.isHomework && title !== task.title)
+      journal.fail(`${title} is played, not ${task.title}`)
+    const text = (!dice.onceIn(4) && rightAnswer) || String(dice.between(1, 999))
     if ((await confirm(device.page, text, times())) === undefined) return
-    play.answer(text)
-    journal.note(`"${text}" in ${title}`)
-    if (!play.isOver) return
-    const span = { least: open - LAG, most: journal.passed - since + LAG }
-    run = { student: signedIn, title, answers: [play.answers], span, isSeen: false }
-    workbook.add(run)
+    answers += 1
+    practice.answer(text, signedIn)
+    if (task) journal.note(`"${text}" in ${task.title}`)
   }
 
   /** Once more, the wrong questions alone, or back. */
-  async function goOn({ menu }: Errand) {
+  async function goOn() {
     results += 1
-    if (run) run.isSeen = true
-    const button = dice.pick(['重做一次', '错题重做', '返回', '返回'])
-    await press('.result-main .push-button', button)
-    if (menu === '我的作业' && run && button !== '返回') {
-      begin(run.title, button === '错题重做' ? run : undefined)
-    }
+    practice.see()
+    const choices = ['返回', '返回', '重做一次']
+    // Nobody but the tablet knows which answers to a stage were wrong.
+    if (practice.task?.isHomework) choices.push('错题重做')
+    const button = dice.pick(choices)
+    const isThere = await press('.result-main .push-button', button)
+    if (isThere && button !== '返回') practice.repeat(button === '错题重做')
   }
 
   async function openPart(_errand: Errand, { text }: Seen) {
     const shown = partsOf(school).filter((part) => text.includes(titleOf(part)))
-    for (const part of shown) {
-      const title = titleOf(part)
-      const isDone = text.includes(`已完成${title}`)
-      // An oral part has no result but this.
-      if (part.homework_content.mode === 'kszy' && isDone) workbook.addOnce(signedIn, title)
+    const isDone = shown.map((part) => text.includes(`已完成${titleOf(part)}`))
+    const isOral = shown.map(({ homework_content }) => homework_content.mode === 'kszy')
+    // An oral part has no result but this.
+    for (const [place, part] of shown.entries()) {
+      if (isOral[place] && isDone[place]) workbook.addOnce(signedIn, titleOf(part))
     }
     const place = dice.between(0, shown.length)
     if (place === shown.length) return press('.work-info header button')
-    const isOral = shown[place].homework_content.mode === 'kszy'
-    if (isOral && text.includes(`已完成${titleOf(shown[place])}`)) return
-    play = run = undefined
-    return press(`.work-info .work-card:nth-child(${place + 1}) .push-button`)
+    if (isOral[place] && isDone[place]) return
+    practice.begin(isOral[place] ? undefined : taskOfPart(shown[place]))
+    await press(`.work-info .work-card:nth-child(${place + 1}) .push-button`)
+  }
+
+  /** Where nothing has come, the menu opens the page anew. */
+  async function openOne(menu: string, selector: string) {
+    if (!(await press(selector))) await openMenu(menu)
+  }
+
+  async function openSubStage(_errand: Errand, { text }: Seen) {
+    const shown = subStagesOf(school).filter(({ title }) => text.includes(title))
+    const place = dice.between(0, shown.length)
+    if (place === shown.length) return press('.screen header button')
+    practice.begin(taskOfSubStage(shown[place]))
+    await press(`.circle-row li:nth-child(${place + 1}) button`)
   }
 
   async function enter({ student }: Errand) {
@@ -121,11 +112,12 @@ export function createStudent(surroundings: Surroundings) {
     })
   }
 
-  async function findDrill(drill: string) {
+  async function findDrill({ drill }: Errand) {
+    if (!drill) return
     const isThere =
       (await press(`.screen [aria-label="${drill}"]`)) ??
       (await press('.screen [aria-label="下一页"]:not([disabled])'))
-    if (!isThere) await press('nav button', '珠算应用')
+    if (!isThere) await openMenu('珠算应用')
   }
 
   const acts: Partial<Record<StudentSight, (errand: Errand, seen: Seen) => unknown>> = {
@@ -136,16 +128,16 @@ export function createStudent(surroundings: Surroundings) {
     secondOfTwo: answer,
     keypad: answer,
     result: goOn,
-    async works() {
-      const isThere = await press(`.work-list .work-card:nth-child(${dice.between(1, 2)}) button`)
-      if (!isThere) await press('nav button', '我的作业')
-    },
+    works: () => openOne('我的作业', `.work-card:nth-child(${dice.between(1, 2)}) button`),
     parts: openPart,
-    drill: () => press(STUDENT_SIGHTS.drill),
-    screen: ({ drill }) => drill && findDrill(drill),
+    stages: () => openOne('心算闯关', `.circle-row li:nth-child(${dice.between(1, 2)}) button`),
+    subStages: openSubStage,
+    drill() {
+      practice.begin()
+      return press(STUDENT_SIGHTS.drill)
+    },
+    screen: findDrill,
   }
-  const HOMEWORK: readonly string[] = ['works', 'parts']
-  const PAGES: readonly string[] = [...HOMEWORK, 'drill', 'screen']
 
   return {
     get results() {
@@ -158,16 +150,16 @@ export function createStudent(surroundings: Surroundings) {
     async act(errand: Errand): Promise<Seen> {
       const view = await lookFor(device.page, STUDENT_SIGHTS)
       const { sight, text, user, errors } = view
-      watchTime(view)
+      practice.watch(view)
       signedIn = school.students.accounts.find(({ name }) => name === user) ?? signedIn
       if (new Set(errors).size < errors.length) journal.fail(`Told twice: ${errors.join(', ')}`)
-      const isPage = PAGES.includes(sight)
-      if (isPage && signedIn !== errand.student) {
+      const page = PAGES[sight]
+      const isElsewhere = page !== undefined && page !== errand.menu
+      if (page !== undefined && signedIn !== errand.student) {
         const isThere = text.includes('退出登录')
-        await (isThere ? press('.screen .push-button', '退出登录') : press('nav button', '设置'))
-      } else if (isPage && HOMEWORK.includes(sight) !== (errand.menu === '我的作业')) {
-        await press('nav button', errand.menu)
-      } else await acts[sight as StudentSight]?.(errand, view)
+        await (isThere ? press('.screen .push-button', '退出登录') : openMenu('设置'))
+      } else if (isElsewhere && !(page === '' && errand.drill)) await openMenu(errand.menu)
+      else await acts[sight as StudentSight]?.(errand, view)
       return view
     },
   }

@@ -2,6 +2,7 @@ import { isEqual } from 'es-toolkit'
 import type { School, Account } from '../../../sandbox/school/people'
 import type { AnswerLists } from '../../../src/api/schoolTypes'
 import type { Span } from '../stopwatch'
+import { subStagesOf } from './tasks'
 
 /** A run of an exercise, or of several, that a student has played to its end. */
 export interface Run {
@@ -20,7 +21,18 @@ interface Saved extends Omit<Run, 'span' | 'isSeen'> {
   seconds: number
 }
 
-const savedRuns = ({ homework }: School): Saved[] =>
+/** Those that the course began with took no answers. */
+const stageRuns = (school: School): Saved[] =>
+  school.stageResults
+    .filter((one) => one.student_through_content.length > 0)
+    .map((one) => ({
+      student: one.student,
+      title: subStagesOf(school).find(({ id }) => id === one.sub_through_id)!.title,
+      answers: one.student_through_content,
+      seconds: one.duration,
+    }))
+
+const homeworkRuns = ({ homework }: School): Saved[] =>
   homework.flatMap(({ works, parts }) =>
     works.flatMap(({ student, submissions }) =>
       submissions.map((one) => ({
@@ -47,7 +59,7 @@ export function createWorkbook(school: School, doubtful: readonly string[]) {
 
   /** Each run takes one of the saved ones. */
   function compare() {
-    const left = savedRuns(school)
+    const left = [...homeworkRuns(school), ...stageRuns(school)]
     const missing = runs.filter((run) => {
       const alike = left.filter((one) => isOf(run, one))
       const own = alike.find((one) => isFair(run, one)) ?? alike[0]
