@@ -37,6 +37,8 @@ export interface View<Seen extends string = Sight> {
   text: string
   /** Messages that something went wrong. */
   errors: string[]
+  /** Messages that something has worked. */
+  news: string[]
   /** Who is signed in to an app of the school. */
   user?: string
   /** What is being practised. */
@@ -61,12 +63,15 @@ function perceive(things: [name: string, selector: string][]) {
     }
     return { sight: 'nothing', text: document.body.innerText }
   }
+  const messages = (kind: string) =>
+    [...document.querySelectorAll(`.el-message--${kind}:not([class*=leave])`)].map(
+      ({ textContent }) => textContent.trim(),
+    )
   const textOf = (selector: string) => document.querySelector(selector)?.textContent
   return {
     ...seeFirst(),
-    errors: [...document.querySelectorAll('.el-message--error:not([class*=leave])')].map(
-      ({ textContent }) => textContent.trim(),
-    ),
+    errors: messages('error'),
+    news: messages('success'),
     user: textOf('.side-menu-layout .user')?.trim(),
     title: textOf('.modeFrame :is(h1, .competition-name)'),
     given: textOf('.answerPane .textBox')?.trim(),
@@ -113,7 +118,15 @@ export async function lookFor<Seen extends string>(
   things: Record<Seen, string>,
 ): Promise<View<Seen>> {
   const view = await inPage(page, perceive, Object.entries<string>(things))
-  return (view as View<Seen> | undefined) ?? { sight: 'nothing', text: '', errors: [], sounds: 0 }
+  return (
+    (view as View<Seen> | undefined) ?? {
+      sight: 'nothing',
+      text: '',
+      errors: [],
+      news: [],
+      sounds: 0,
+    }
+  )
 }
 
 export const look = (page: Scripted): Promise<View> => lookFor(page, SIGHTS)

@@ -1,8 +1,7 @@
-import type { Page } from '@playwright/test'
-import { SIGHTS, tap } from '../sights'
+import { SIGHTS } from '../sights'
 
-/** What both apps of a school show. */
-const ofSchool = {
+/** What every app of a school shows. */
+export const OF_SCHOOL = {
   busy: '.busy',
   question: '.el-message-box__btns .el-button--primary',
   dialog: '[aria-modal] footer .push-button:last-child',
@@ -10,7 +9,7 @@ const ofSchool = {
 }
 
 export const STUDENT_SIGHTS = {
-  ...ofSchool,
+  ...OF_SCHOOL,
   secondOfTwo: SIGHTS.secondOfTwo,
   firstOfTwo: SIGHTS.firstOfTwo,
   keypad: SIGHTS.keypad,
@@ -26,12 +25,16 @@ export const STUDENT_SIGHTS = {
 
 export type StudentSight = keyof typeof STUDENT_SIGHTS
 
-/** The first dialog of a fresh device is gone by then. */
-export async function signInAtSchool(page: Page, account: string, times?: number) {
-  const fill = (label: string, text: string) =>
-    page.getByLabel(label, { exact: true }).fill(text, { timeout: 10_000 })
-  await tap(page, '.consent:not(.is-checked) input')
-  await fill('账号', account)
-  await fill('密码', '123456')
-  await tap(page, '.sign-in .submit', times)
+export const TEACHER_SIGHTS = {
+  ...OF_SCHOOL,
+  form: '.class-student-picker',
+  tabs: '.choice-question',
+  preview: '.step-card h1',
+  published: '.layout-complete',
+  comment: '.review-page:has(.comment-box)',
+  students: '.review-page:has(.homework-bar)',
+  home: '.home',
+  screen: '.side-menu-layout .screen',
 }
+
+export type TeacherSight = keyof typeof TEACHER_SIGHTS

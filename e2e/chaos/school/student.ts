@@ -1,16 +1,17 @@
-import { errors } from '@playwright/test'
+import { range } from 'es-toolkit'
 import type { Account, School } from '../../../sandbox/school/people'
-import type { Device } from '../device'
-import type { Journal } from '../journal'
 import type { Dice } from '../plan'
-import { confirm, lookFor, tap, type View } from '../sights'
+import { confirm, type View } from '../sights'
 import { createPractice } from './practice'
-import { signInAtSchool, STUDENT_SIGHTS, type StudentSight } from './sights'
+import { STUDENT_SIGHTS, type StudentSight } from './sights'
 import { partsOf, subStagesOf, taskOfPart, taskOfSubStage, titleOf } from './tasks'
-import type { Workbook } from './workbook'
+import { createUser, type Player, type Surroundings } from './user'
+import { createWorkbook } from './workbook'
+
+type Seen = View<StudentSight>
 
 /** What a student does with the tablet. */
-export interface Errand {
+interface Errand {
   student: Account
   /** The entry of the side menu that leads there. */
   menu: '我的作业' | '心算闯关' | '珠算应用'
@@ -20,16 +21,21 @@ export interface Errand {
   results: number
 }
 
-interface Surroundings {
-  school: School
-  device: Device
-  workbook: Workbook
-  journal: Journal
-  dice: Dice
-  isImpatient: boolean
-}
+/** Made on the device, and by the server. */
+const DRILLS = ['加减算', '一脑双算', '加减综合', '级别训练']
 
-type Seen = View<StudentSight>
+/** Homework, stages and drills in turn, on a tablet that two students share. */
+const errandsFrom = (dice: Dice, students: readonly Account[]): Errand[] =>
+  range(dice.between(4, 6)).map(() => {
+    const student = dice.pick(students)
+    const menu = dice.pick(['我的作业', '我的作业', '心算闯关', '珠算应用'] as const)
+    return menu === '珠算应用'
+      ? { student, menu, drill: dice.pick(DRILLS), results: 1 }
+      : { student, menu, results: dice.between(1, 3) }
+  })
+
+/** Looks for which one student is signed in, before the other one has the tablet. */
+const LAST_LOOKS = 60
 
 /** The pages on which a student can turn to something else, and the menu's entry for each. */
 const PAGES: Partial<Record<string, Errand['menu'] | ''>> = {
@@ -41,33 +47,35 @@ const PAGES: Partial<Record<string, Errand['menu'] | ''>> = {
   screen: '',
 }
 
-/** What students do at what they see. */
-export function createStudent(surroundings: Surroundings) {
-  const { school, device, workbook, journal, dice, isImpatient } = surroundings
+/** Two students who play what there is to play. */
+export function createStudent(school: School, surroundings: Surroundings): Player {
+  const { device, journal, dice } = surroundings
+  const { press, times, openMenu, ...user } = createUser(surroundings)
+  const workbook = createWorkbook(school, device.doubtful)
   const practice = createPractice(device, journal, workbook)
-  const times = () => (isImpatient ? dice.pick([1, 2, 4]) : 1)
-  const press = (selector: string, text?: string) => tap(device.page, selector, times(), text)
-  const openMenu = (entry: string) => press('nav button', entry)
+  const { accounts } = school.students
 
+  const errands = errandsFrom(dice, accounts)
+  let left = errands[0].results
+  let deeds = 0
+  let lastLooks = 0
   /** Whose name was seen last. */
-  let signedIn = school.students.accounts[0]
-  let results = 0
-  let answers = 0
+  let signedIn = accounts[0]
 
-  async function answer(_errand: Errand, { title }: Seen) {
+  async function answer({ title }: Seen) {
     const { task, rightAnswer } = practice
-    if (task?.isHomework && title !== task.title)
-      journal.fail(`${title} is played, not ${task.title}`)
+    if (task?.isHomework && title !== task.title) journal.fail(`${title} is not ${task.title}`)
     const text = (!dice.onceIn(4) && rightAnswer) || String(dice.between(1, 999))
     if ((await confirm(device.page, text, times())) === undefined) return
-    answers += 1
+    deeds += 1
     practice.answer(text, signedIn)
     if (task) journal.note(`"${text}" in ${task.title}`)
   }
 
   /** Once more, the wrong questions alone, or back. */
   async function goOn() {
-    results += 1
+    deeds += 1
+    left -= 1
     practice.see()
     const choices = ['返回', '返回', '重做一次']
     // Nobody but the tablet knows which answers to a stage were wrong.
@@ -77,7 +85,13 @@ export function createStudent(surroundings: Surroundings) {
     if (isThere && button !== '返回') practice.repeat(button === '错题重做')
   }
 
-  async function openPart(_errand: Errand, { text }: Seen) {
+  /** Where nothing has come, the menu opens the page anew. */
+  const openOne = (menu: Errand['menu'], selector: string) => async () => {
+    const isThere = await press(`${selector}:nth-child(${dice.between(1, 2)}) button`)
+    if (!isThere) await openMenu(menu)
+  }
+
+  async function openPart({ text }: Seen) {
     const shown = partsOf(school).filter((part) => text.includes(titleOf(part)))
     const isDone = shown.map((part) => text.includes(`已完成${titleOf(part)}`))
     const isOral = shown.map(({ homework_content }) => homework_content.mode === 'kszy')
@@ -92,12 +106,7 @@ export function createStudent(surroundings: Surroundings) {
     await press(`.work-info .work-card:nth-child(${place + 1}) .push-button`)
   }
 
-  /** Where nothing has come, the menu opens the page anew. */
-  async function openOne(menu: string, selector: string) {
-    if (!(await press(selector))) await openMenu(menu)
-  }
-
-  async function openSubStage(_errand: Errand, { text }: Seen) {
+  async function openSubStage({ text }: Seen) {
     const shown = subStagesOf(school).filter(({ title }) => text.includes(title))
     const place = dice.between(0, shown.length)
     if (place === shown.length) return press('.screen header button')
@@ -105,62 +114,68 @@ export function createStudent(surroundings: Surroundings) {
     await press(`.circle-row li:nth-child(${place + 1}) button`)
   }
 
-  async function enter({ student }: Errand) {
-    await signInAtSchool(device.page, student.account, times()).catch((error: unknown) => {
-      // An earlier press may lead on from the form while it is being filled in.
-      if (!(error instanceof errors.TimeoutError)) throw error
-    })
-  }
-
-  async function findDrill({ drill }: Errand) {
-    if (!drill) return
+  async function findDrill(drill = '') {
     const isThere =
       (await press(`.screen [aria-label="${drill}"]`)) ??
       (await press('.screen [aria-label="下一页"]:not([disabled])'))
     if (!isThere) await openMenu('珠算应用')
   }
 
-  const acts: Partial<Record<StudentSight, (errand: Errand, seen: Seen) => unknown>> = {
-    question: () => press(`.el-message-box__btns .el-button${dice.onceIn(3) ? '' : '--primary'}`),
-    dialog: () => press(STUDENT_SIGHTS.dialog),
-    account: enter,
+  const acts: Partial<Record<StudentSight, (seen: Seen, errand: Errand) => unknown>> = {
+    question: user.question,
+    dialog: user.dialog,
+    account: (_seen, { student }) => user.signIn(student.account),
     firstOfTwo: answer,
     secondOfTwo: answer,
     keypad: answer,
     result: goOn,
-    works: () => openOne('我的作业', `.work-card:nth-child(${dice.between(1, 2)}) button`),
+    works: openOne('我的作业', '.work-card'),
     parts: openPart,
-    stages: () => openOne('心算闯关', `.circle-row li:nth-child(${dice.between(1, 2)}) button`),
+    stages: openOne('心算闯关', '.circle-row li'),
     subStages: openSubStage,
     drill() {
       practice.begin()
       return press(STUDENT_SIGHTS.drill)
     },
-    screen: findDrill,
+    screen: (_seen, { drill }) => findDrill(drill),
+  }
+
+  function nextErrand(): Errand {
+    if (left <= 0 && errands.length > 0) {
+      errands.shift()
+      left = errands[0]?.results ?? 0
+    }
+    const [errand] = errands
+    if (errand) return errand
+    lastLooks += 1
+    const student = accounts[Math.floor(lastLooks / LAST_LOOKS) % accounts.length]
+    return { student, menu: '我的作业', results: 0 }
   }
 
   return {
-    get results() {
-      return results
-    },
-    get answers() {
-      return answers
-    },
-    /** Looks at the screen, and does what a student would. */
-    async act(errand: Errand): Promise<Seen> {
-      const view = await lookFor(device.page, STUDENT_SIGHTS)
-      const { sight, text, user, errors } = view
+    async act() {
+      const errand = nextErrand()
+      const view = await user.look(STUDENT_SIGHTS)
+      const { sight, text } = view
       practice.watch(view)
-      signedIn = school.students.accounts.find(({ name }) => name === user) ?? signedIn
-      if (new Set(errors).size < errors.length) journal.fail(`Told twice: ${errors.join(', ')}`)
+      signedIn = accounts.find(({ name }) => name === view.user) ?? signedIn
       const page = PAGES[sight]
       const isElsewhere = page !== undefined && page !== errand.menu
       if (page !== undefined && signedIn !== errand.student) {
         const isThere = text.includes('退出登录')
         await (isThere ? press('.screen .push-button', '退出登录') : openMenu('设置'))
       } else if (isElsewhere && !(page === '' && errand.drill)) await openMenu(errand.menu)
-      else await acts[sight as StudentSight]?.(errand, view)
+      else await acts[sight as StudentSight]?.(view, errand)
       return view
     },
+    get deeds() {
+      return deeds
+    },
+    get isDone() {
+      return errands.length === 0
+    },
+    isWaiting: workbook.isWaiting,
+    forget: workbook.forget,
+    reckon: workbook.reckon,
   }
 }

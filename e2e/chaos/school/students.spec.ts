@@ -1,4 +1,4 @@
 import { playSeeds } from '../playSeeds'
-import { playSchool } from './run'
+import { playStudents } from './run'
 
-playSeeds('no result is lost while things break', '1,2', playSchool)
+playSeeds('no result is lost while things break', '1,2', playStudents)

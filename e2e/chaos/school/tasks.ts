@@ -67,9 +67,15 @@ export function createTasks(seed: number): School {
   school.stages = createStages()
   drawFrom(randomFrom(seed), () => {
     for (const student of schoolClass.students) {
-      for (const title of ['早课', '晚课']) {
-        const name = `${student.name}${title}`
-        publish(school, schoolClass, { title, start, end, tasks: tasks(name), students: [student] })
+      for (const time of ['早课', '晚课']) {
+        const name = `${student.name}${time}`
+        publish(school, schoolClass, {
+          title: name,
+          start,
+          end,
+          tasks: tasks(name),
+          students: [student],
+        })
       }
       for (const { id, through_id } of subStagesOf(school)) {
         const counts = { correct_count: 1, incorrect_count: 0, duration: 1, star: 1 }
