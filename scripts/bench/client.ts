@@ -6,11 +6,13 @@ import { build } from 'vite'
 import { createService } from '../../e2e/fixtures'
 import { findChromium } from '../browser'
 
-/** Opens the whole app as it is delivered, with a contest service of its own. */
-export async function openClient(engineFlags: readonly string[] = []) {
+/** Opens a whole app as it is delivered, with local services of its own. */
+export async function openClient(frontEnd: string, engineFlags: readonly string[] = []) {
   const folder = await mkdtemp(join(tmpdir(), 'bench-'))
+  process.env.APP_MODE = frontEnd
   await build({ mode: 'sandbox', logLevel: 'error', build: { outDir: folder, emptyOutDir: true } })
-  const service = await createService({ client: { folder } })
+  delete process.env.APP_MODE
+  const service = await createService({ client: { folder }, frontEnd })
   const browser = await chromium.launch({
     executablePath: findChromium(),
     args: [`--js-flags=${engineFlags.join(' ')}`],
