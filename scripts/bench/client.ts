@@ -2,6 +2,7 @@ import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { chromium } from '@playwright/test'
+import { delay } from 'es-toolkit'
 import { build } from 'vite'
 import { createService } from '../../e2e/fixtures'
 import { findChromium } from '../browser'
@@ -25,11 +26,21 @@ export async function openClient(frontEnd: string, engineFlags: readonly string[
   // The tool that runs these scripts wraps named functions, also those that run in the page.
   await page.addInitScript('globalThis.__name = (named) => named')
 
+  let lastScript = Date.now()
+  page.on('request', (request) => {
+    if (request.resourceType() === 'script') lastScript = Date.now()
+  })
+
+  /** Screens load in advance, and begin with that a while after the start. */
+  async function codeLoaded() {
+    while (Date.now() - lastScript < 4000) await delay(100)
+  }
+
   async function close() {
     await browser.close()
     await service.stop()
     await rm(folder, { recursive: true })
   }
 
-  return { page, service, close }
+  return { page, service, codeLoaded, close }
 }
