@@ -14,10 +14,10 @@ const test = base.extend<{ school: School }>({
 })
 test.use({ frontEnd: 'student' })
 
-/** A homework for s1001. */
-function give(school: School, title: string, ...tasks: SelectedTaskRow[]) {
+/** A homework for s1001. Its last day is counted from today. */
+function give(school: School, title: string, tasks: SelectedTaskRow[], last = 3) {
   const [schoolClass] = school.classes
-  const [start, end] = [-1, 3].map((days) => clockText(school.now() + days * DAY))
+  const [start, end] = [last - 4, last].map((days) => clockText(school.now() + days * DAY))
   const students = schoolClass.students.slice(0, 1)
   return publish(school, schoolClass, { title, start, end, tasks, students })
 }
@@ -57,7 +57,7 @@ test('a part is played, its wrong question once more, and all of it is saved', a
   service,
   school,
 }) => {
-  const homework = give(school, '周末练习', sumsToSee(5))
+  const homework = give(school, '周末练习', [sumsToSee(5)])
   homework.works[0].id = 7
   homework.parts[0].id = 12
   const { answers } = (homework.parts[0].homework_content as DrillTask).exercise
@@ -98,7 +98,7 @@ test('a part that ends without a server reaches it under its own student', async
   service,
   school,
 }) => {
-  const homework = give(school, '周末练习', sumsToSee(1))
+  const homework = give(school, '周末练习', [sumsToSee(1)])
   const { answers } = (homework.parts[0].homework_content as DrillTask).exercise
   // The desktop shell asks for a sign-in at each start.
   await context.addInitScript(() => {
@@ -135,9 +135,9 @@ test('a part that ends without a server reaches it under its own student', async
 test('homework comes page by page, and tells what its parts are', async ({ page, school }) => {
   const [student] = school.students.accounts
   student.expire_time = clockText(school.now() + 30.9 * DAY)
-  for (const day of ['一', '二', '三', '四', '五', '六']) give(school, `周${day}`, sumsToSee(1))
+  for (const day of ['一', '二', '三', '四', '五', '六']) give(school, `周${day}`, [sumsToSee(1)])
   const title = '加减综合 · 均匀题型 · 看心算'
-  give(school, '周日', { ...sumsToSee(10), title })
+  give(school, '周日', [{ ...sumsToSee(10), title }])
   await signInAtSchool(page, 's1001')
   await expect(page.getByRole('article')).toHaveCount(3)
   await expect(page.getByText('1 / 3')).toBeVisible()
@@ -151,7 +151,7 @@ test('homework comes page by page, and tells what its parts are', async ({ page,
 })
 
 test('an oral part is done when its save has succeeded', async ({ page, service, school }) => {
-  give(school, '周末练习', oralTask('打百子，请家长看着。'))
+  give(school, '周末练习', [oralTask('打百子，请家长看着。')])
   await signInAtSchool(page, 's1001')
   await open(page, '周末练习')
   await open(page, '口述作业')
@@ -173,6 +173,48 @@ test('an oral part is done when its save has succeeded', async ({ page, service,
     incorrect_count: '0',
     student_homework_content: { userAnswers: [], userAnswers1: [] },
   })
+})
+
+test('what was wrong in a homework is done again, and saved under its own part', async ({
+  page,
+  school,
+}) => {
+  const tasks = [sumsToSee(2), oralTask('打百子'), sumsToSee(1)]
+  const { parts, works } = give(school, '上周练习', tasks, -2)
+  const { answers } = (parts[2].homework_content as DrillTask).exercise
+  const [{ submissions }] = works
+  for (const { id, homework_content } of parts) {
+    const right = homework_content.exercise?.answers ?? []
+    const isWrong = id === parts[2].id
+    submissions.push({
+      sub_homework_id: id,
+      correct_count: isWrong ? 0 : Math.max(right.length, 1),
+      incorrect_count: Number(isWrong),
+      duration: 20,
+      student_homework_content: { userAnswers: isWrong ? ['0'] : right, userAnswers1: [] },
+      create_time: clockText(school.now()),
+    })
+  }
+  await signInAtSchool(page, 's1001')
+  await page.getByRole('button', { name: '过往作业' }).click()
+  await page.getByRole('button', { name: '查看' }).click()
+  await expect(page.getByText('共 4 题，做对 3 题，做错 1 题，正确率：75%')).toBeVisible()
+  await page.getByRole('button', { name: '查看错题' }).click()
+  await page.getByRole('button', { name: '错题重做' }).click()
+  await write(page, answers[0])
+  await expect(page.getByRole('heading', { name: '你太优秀了！' })).toBeVisible()
+  const saved = submissions.slice(3).map((one) => [one.sub_homework_id, one.correct_count])
+  expect(saved).toEqual([
+    [parts[0].id, 2],
+    [parts[2].id, 1],
+  ])
+
+  await leave(page)
+  await expect(page.getByText('共 4 题，做对 4 题，做错 0 题，正确率：100%')).toBeVisible()
+  await page.getByRole('button', { name: '炫耀一下' }).click()
+  await expect(page.getByAltText('海报')).toBeVisible()
+  await page.getByRole('button', { name: '返回' }).click()
+  await expect(page.getByText('老师评语：')).toBeVisible()
 })
 
 base.describe('past homework', () => {

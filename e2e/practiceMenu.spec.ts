@@ -138,7 +138,7 @@ test('a chain keeps within its limits, and is played as it was set', async ({ pa
     await expect(page.getByText(shown, { exact: true })).toBeVisible()
   }
   await answer(page, '0')
-  await expect(page.getByText('答对1')).toBeVisible()
+  await expect(page.getByText('做对 1 题')).toBeVisible()
   await button(page, '返回').click()
   await button(page, '确定').click()
   await expect(value('百子终止数')).toHaveValue('105')
@@ -160,5 +160,5 @@ test('two sums at once are set up with buttons alone', async ({ page }) => {
   await button(page, '开始').click()
   await answer(page, '0')
   await answer(page, '0')
-  await expect(page.getByText('答错2')).toBeVisible()
+  await expect(page.getByText('做错 2题')).toBeVisible()
 })

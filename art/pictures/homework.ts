@@ -1,6 +1,6 @@
 import { certificate } from '../drawings/certificate'
 import { poster } from '../drawings/poster'
-import { edit, toEveryone, toFriends } from '../drawings/sharing'
+import { toEveryone, toFriends } from '../drawings/sharing'
 import { winter } from '../drawings/winter'
 import { folder, type Picture } from './picture'
 
@@ -12,5 +12,4 @@ export const homework: Picture[] = [
   ...folder(scenes, 750, { share_bg: poster }),
   ...folder('src/scenes/components', 1760, { share2_bg: certificate }),
   ...folder(scenes, 194, { friend_ic: toFriends, circle_ic: toEveryone }),
-  ...folder(`${scenes}/personal`, 96, { edit }),
 ]

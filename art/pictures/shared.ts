@@ -4,6 +4,7 @@ import { fail, victory } from '../drawings/ending'
 import { atBottom, largeAtRight, smallAtRight } from '../drawings/keypads'
 import { mark } from '../drawings/mark'
 import { lifeLeft, lifeLost, progress } from '../drawings/practice'
+import { edit } from '../drawings/sharing'
 import { folder, type Picture } from './picture'
 
 const assets = 'src/assets/static'
@@ -17,6 +18,7 @@ export const shared: Picture[] = [
   ...folder(assets, 400, { default_header: child }),
   ...folder(components, 1368, { victory, fail }),
   ...folder(components, 60, { zhifayanshi_set_ic_close: close }),
+  ...folder(components, 96, { edit }),
   ...folder(components, 480, { basic_bg_progress: progress }),
   ...folder(components, 72, { pull_ic: arrowDown, love_solid: lifeLeft, love_hollow: lifeLost }),
   ...folder(`${components}/twins`, 400, { avatar_man: boy, avatar_woman: girl }),

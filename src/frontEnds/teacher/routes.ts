@@ -4,6 +4,12 @@ import type { RouteRecordRaw } from 'vue-router'
 const screens: RouteRecordRaw[] = [
   { path: 'home', name: 'home', component: () => import('@/views/teacher/home/Home.vue') },
   {
+    path: 'publishWork',
+    name: 'publishWork',
+    component: () => import('@/views/teacher/publishWork/PublishWork.vue'),
+    meta: { beforeRedirectConfirm: true },
+  },
+  {
     path: 'chakanxuesheng',
     name: 'chakanxuesheng',
     component: () => import('@/views/teacher/chakanxuesheng/Chakanxuesheng.vue'),
@@ -12,6 +18,16 @@ const screens: RouteRecordRaw[] = [
     path: 'chakanzuoye',
     name: 'chakanzuoye',
     component: () => import('@/views/teacher/chakanzuoye/Chakanzuoye.vue'),
+  },
+  {
+    path: 'banjiguanli',
+    name: 'banjiguanli',
+    component: () => import('@/views/teacher/banjiguanli/Banjiguanli.vue'),
+  },
+  {
+    path: 'rewardManage',
+    name: 'rewardManage',
+    component: () => import('@/views/teacher/rewardManage/RewardManage.vue'),
   },
   { path: 'set', name: 'set', component: () => import('@/views/teacher/set/Set.vue') },
 ]

@@ -1,0 +1,138 @@
+import { computed, ref, shallowRef } from 'vue'
+import type { Id } from '@/api/schoolTypes'
+import * as api from '@/api/teacher'
+import type { ClassStudentRecord, TeacherClassRecord } from '@/api/teacher/types'
+import type { useServerAction } from '@/components/page/useServerAction'
+import girl from '@/scenes/components/head_portrait/head_portrait_girl.png'
+import { serverPicture } from '@/utils/serverPicture'
+import { toast } from '@/utils/toast'
+import { runChecked } from '../parts/runChecked'
+import { BROKEN_RECORD, PAGE_SIZE } from './useClasses'
+
+/**
+ * The students of one class at a time. They come whole, and are cut into pages here. `renamed` hears
+ * of another name for the class.
+ */
+export function useClassStudents(
+  action: ReturnType<typeof useServerAction>,
+  renamed: (id: number, name: string) => void,
+) {
+  const activeId = ref<number>()
+  const activeName = ref('')
+  const classTList = shallowRef<ClassStudentRecord[]>([])
+  const currentPageNum = ref(1)
+  const pages = ref(1)
+
+  /** What stands in the dialogs. */
+  const className = ref('')
+  const account = ref('')
+  const nickname = ref('')
+  /** Whose name that is. */
+  let namedId: Id | undefined
+
+  const students = computed(() => {
+    const start = (currentPageNum.value - 1) * PAGE_SIZE
+    return classTList.value.slice(start, start + PAGE_SIZE)
+  })
+
+  const getStudentLists = () =>
+    runChecked(action, {
+      flaw: () => (typeof activeId.value !== 'number' || !activeName.value) && BROKEN_RECORD,
+      async act() {
+        classTList.value = []
+        const { student } = (await api.classDetail({ id: String(activeId.value) })).data.info
+        classTList.value = student.map((one) => ({
+          ...one,
+          avatar: serverPicture(one.avatar, girl),
+        }))
+        currentPageNum.value = 1
+        // The card that adds a student always has a place.
+        pages.value = Math.floor(student.length / PAGE_SIZE) + 1
+      },
+      failText: '获取学生列表失败，请稍后再试！',
+    })
+
+  /** Resolves with whether the class can be shown. */
+  async function openClass({ id, name }: TeacherClassRecord) {
+    if (action.lockUp.value) return false
+    activeId.value = id
+    activeName.value = className.value = name
+    return getStudentLists()
+  }
+
+  async function editClass() {
+    const id = activeId.value!
+    const name = className.value
+    const isSaved = await runChecked(action, {
+      flaw: () => !name && '请输入班级名称',
+      act: () => api.editClass({ id: String(id), name }),
+      failText: '修改班级名称失败，请稍后再试！',
+    })
+    if (isSaved) {
+      activeName.value = name
+      renamed(id, name)
+    }
+    return isSaved
+  }
+
+  async function addStudent() {
+    const isAdded = await runChecked(action, {
+      flaw: () => !(account.value = account.value.trim()) && '请输入学生账号',
+      act: () => api.addStudent({ account: account.value, classes_id: String(activeId.value) }),
+      failText: '添加学生失败，请稍后再试！',
+    })
+    if (isAdded) {
+      account.value = ''
+      toast('success', '添加成功')
+      void getStudentLists()
+    }
+    return isAdded
+  }
+
+  function startRenaming(student: ClassStudentRecord) {
+    namedId = student.id
+    nickname.value = student.nickname
+  }
+
+  async function editStudent() {
+    const id = namedId
+    const isSaved = await runChecked(action, {
+      flaw: () => !(nickname.value = nickname.value.trim()) && '请输入学生姓名',
+      act: () => api.editStudent({ id: String(id), nickname: nickname.value }),
+      failText: '更新姓名失败，请稍后再试！',
+    })
+    if (isSaved) {
+      classTList.value = classTList.value.map((one) =>
+        one.id === id ? { ...one, nickname: nickname.value } : one,
+      )
+    }
+    return isSaved
+  }
+
+  async function handleDel(id: Id) {
+    const isGone = await action.run(
+      () => api.delStudent({ id: [id] }),
+      '删除学生失败，请稍后再试！',
+    )
+    if (!isGone) return
+    toast('success', '删除成功')
+    void getStudentLists()
+  }
+
+  const dialogs = [
+    { title: '编辑班级', label: '班级名称', entry: className, save: editClass },
+    { title: '添加学生', label: '学生账号', entry: account, save: addStudent },
+    { title: '更换姓名', label: '学生姓名', entry: nickname, save: editStudent },
+  ]
+
+  return {
+    activeName,
+    students,
+    currentPageNum,
+    pages,
+    dialogs,
+    openClass,
+    startRenaming,
+    handleDel,
+  }
+}

@@ -1,0 +1,59 @@
+import { ref, shallowRef } from 'vue'
+import * as api from '@/api/teacher'
+import type { TeacherClassRecord } from '@/api/teacher/types'
+import { usePagedList } from '@/components/page/usePagedList'
+import type { useServerAction } from '@/components/page/useServerAction'
+import { runChecked } from '../parts/runChecked'
+
+/** How many cards stand on a page, with the one that adds another. */
+export const PAGE_SIZE = 6
+
+export const BROKEN_RECORD = '此数据异常，请稍后再试！'
+
+/** The teacher's classes. */
+export function useClasses(action: ReturnType<typeof useServerAction>) {
+  /** What stands in the dialog of a new class. */
+  const newName = ref('')
+  /** The one that may be deleted. */
+  const unwanted = shallowRef<TeacherClassRecord>()
+
+  const list = usePagedList<TeacherClassRecord>({
+    limit: PAGE_SIZE,
+    load: async (query) => (await api.getClassLists(query)).data.lists,
+    failText: '获取班级列表失败，请稍后再试！',
+    turnsLate: true,
+    ownPlaces: 1,
+    action,
+  })
+
+  async function addClass() {
+    const isAdded = await runChecked(action, {
+      flaw: () => !(newName.value = newName.value.trim()) && '请输入班级名称',
+      act: () => api.addClass({ name: newName.value }),
+      failText: '添加班级失败，请稍后再试！',
+    })
+    if (isAdded) {
+      newName.value = ''
+      void list.turnTo(1)
+    }
+    return isAdded
+  }
+
+  async function delClass() {
+    const id = unwanted.value?.id as number
+    const isGone = await runChecked(action, {
+      flaw: () => typeof id !== 'number' && BROKEN_RECORD,
+      act: () => api.delClass({ id: [id] }),
+      failText: '删除班级失败，请稍后再试！',
+    })
+    if (isGone) void list.turnTo(1)
+    return isGone
+  }
+
+  /** After a class has taken another name. */
+  function rename(id: number, name: string) {
+    list.rows.value = list.rows.value.map((one) => (one.id === id ? { ...one, name } : one))
+  }
+
+  return { list, newName, unwanted, addClass, delClass, rename }
+}

@@ -1,0 +1,59 @@
+import { ref, watch } from 'vue'
+import type { Id } from '@/api/schoolTypes'
+import * as api from '@/api/teacher'
+import type { CustomReward } from '@/api/teacher/types'
+import { usePagedList } from '@/components/page/usePagedList'
+import { useServerAction } from '@/components/page/useServerAction'
+import { useTeacherStore } from '@/store/teacher'
+import { beforeLeavingDialog } from '@/utils/dialogs'
+import { toast } from '@/utils/toast'
+import { runChecked } from '../parts/runChecked'
+import { useStudentPicker } from '../studentPicker/useStudentPicker'
+
+/** The teacher's own certificates, and whom the chosen one goes to. */
+export function useRewards() {
+  const store = useTeacherStore()
+  const action = useServerAction()
+  const picker = useStudentPicker({ action, failText: '获取学生列表，请稍后再试！' })
+
+  const list = usePagedList<CustomReward>({
+    limit: 12,
+    async load(query) {
+      // Certificates bear the name of the institution.
+      const [{ data }] = await Promise.all([api.getRewardList(query), store.completeSignIn()])
+      return data.list
+    },
+    failText: '获取奖状数据失败，请稍后再试！',
+    action,
+  })
+
+  /** Id of the certificate to give. It must be in sight. */
+  const active = ref<Id>()
+  watch(list.rows, () => (active.value = undefined))
+
+  async function publish() {
+    const isGiven = await runChecked(action, {
+      flaw() {
+        if (active.value === undefined) return '请选勾选奖状'
+        if (typeof picker.classId !== 'number') return '请选择班级'
+        return picker.student.length === 0 && '请选勾选学生'
+      },
+      act: () => api.awardsReward({ student_ids: picker.student, reward_id: active.value! }),
+      failText: '颁发失败，请稍后再试！',
+    })
+    if (!isGiven) return
+    toast('success', '颁发成功')
+    active.value = undefined
+  }
+
+  async function deleteReward(id: Id) {
+    if (!(await beforeLeavingDialog('请确认是否删除？'))) return
+    if (!(await action.run(() => api.deleteReward({ id }), '删除失败，请稍后再试！'))) return
+    toast('success', '删除成功')
+    void list.reload()
+  }
+
+  void list.turnTo(1).then(picker.getClassLists)
+
+  return { picker, list, active, publish, deleteReward }
+}

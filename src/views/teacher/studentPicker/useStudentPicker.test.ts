@@ -1,0 +1,46 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import * as api from '@/api/teacher'
+import { useServerAction } from '@/components/page/useServerAction'
+import { runInApp } from '@/testing/mountApp'
+import { ServerFailure } from '@/utils/serverFailure'
+import { toast } from '@/utils/toast'
+import { useStudentPicker } from './useStudentPicker'
+
+vi.mock('@/api/teacher')
+vi.mock('@/utils/toast')
+
+const { classDetail } = vi.mocked(api)
+
+beforeEach(() => {
+  const student = [11, 12, 13].map((id) => ({ id, nickname: `${id}`, account: '', avatar: '' }))
+  classDetail.mockReset().mockResolvedValue({ code: 0, data: { info: { student } } })
+})
+
+const openPicker = () =>
+  runInApp(() => useStudentPicker({ action: useServerAction(), failText: '获取失败' })).result
+
+it('keeps students in the order of their ticks, and knows whether they are all', async () => {
+  const picker = openPicker()
+  await picker.pickClass(7)
+  expect(picker.checkAll).toBe(false)
+  picker.toggle(13)
+  picker.toggle(11)
+  expect([picker.student, picker.checkAll]).toEqual([[13, 11], 'mixed'])
+  picker.toggle(12)
+  expect(picker.checkAll).toBe(true)
+  picker.toggle(13)
+  picker.toggleAll()
+  expect(picker.student).toEqual([11, 12, 13])
+  picker.toggleAll()
+  expect(picker.student).toEqual([])
+})
+
+it('forgets students and ticks as soon as another class is chosen', async () => {
+  const picker = openPicker()
+  await picker.pickClass(7)
+  picker.toggleAll()
+  classDetail.mockRejectedValue(new ServerFailure('', { code: 2 }))
+  await picker.pickClass(8)
+  expect([picker.classId, picker.studentList, picker.student]).toEqual([8, [], []])
+  expect(vi.mocked(toast).mock.calls.map(([, text]) => text)).toEqual(['获取失败'])
+})

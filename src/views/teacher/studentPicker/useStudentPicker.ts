@@ -1,0 +1,74 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import type { Id } from '@/api/schoolTypes'
+import * as api from '@/api/teacher'
+import type { ClassStudentRecord, TeacherClassRecord } from '@/api/teacher/types'
+import type { SelectBoxItem } from '@/components/controls/selectBox/item'
+import type { useServerAction } from '@/components/page/useServerAction'
+
+interface Options {
+  /** The screen's own lock: nothing loads beside its other operations. */
+  action: ReturnType<typeof useServerAction>
+  /** Told when the students of a class can't be loaded. */
+  failText: string
+}
+
+/** A class of the teacher, and who of it is ticked. It keeps both while the picker is not shown. */
+export function useStudentPicker({ action, failText }: Options) {
+  const classList = shallowRef<(TeacherClassRecord & SelectBoxItem)[]>([])
+  const studentList = shallowRef<ClassStudentRecord[]>([])
+  const classId = ref<number>()
+  /** Ids in the order of their ticks. */
+  const student = shallowRef<Id[]>([])
+
+  const getClassLists = () =>
+    action.run(async () => {
+      const { lists } = (await api.getClassLists()).data
+      classList.value = lists.data.map((one) => ({ ...one, text: one.name }))
+    }, '获取班级列表失败，请稍后再试！')
+
+  function pickClass(id: number) {
+    classId.value = id
+    student.value = []
+    // Those of the former class must not stand below the new name if the load fails.
+    studentList.value = []
+    return action.run(async () => {
+      studentList.value = [...(await api.classDetail({ id: String(id) })).data.info.student]
+    }, failText)
+  }
+
+  /** State of "全选". */
+  const checkAll = computed(() => {
+    if (student.value.length === 0) return false
+    return student.value.length === studentList.value.length || 'mixed'
+  })
+
+  function toggleAll() {
+    student.value = checkAll.value === true ? [] : studentList.value.map(({ id }) => id)
+  }
+
+  function toggle(id: Id) {
+    const others = student.value.filter((one) => one !== id)
+    student.value = others.length < student.value.length ? others : [...others, id]
+  }
+
+  /** Neither a class nor a student is chosen any more; the names stay until a class is. */
+  function clear() {
+    classId.value = undefined
+    student.value = []
+  }
+
+  return reactive({
+    classList,
+    studentList,
+    classId,
+    student,
+    checkAll,
+    getClassLists,
+    pickClass,
+    toggleAll,
+    toggle,
+    clear,
+  })
+}
+
+export type StudentPicker = ReturnType<typeof useStudentPicker>
