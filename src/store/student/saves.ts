@@ -1,4 +1,4 @@
-import { sumBy } from 'es-toolkit'
+import { delay, sumBy } from 'es-toolkit'
 import { computed, type Ref } from 'vue'
 import type { Id } from '@/api/schoolTypes'
 import * as api from '@/api/student'
@@ -15,6 +15,9 @@ export interface PlayedHomeworkPart {
   id: Id
   row: CalcStatisticalRow
 }
+
+/** Milliseconds that a student waits for saves. Slower ones go on beside what comes next. */
+const PATIENCE = 10_000
 
 type StageRun = Omit<ThroughSaveRecord, 'star'>
 
@@ -51,7 +54,11 @@ export function useSaves(persistence: Persistence, { token, userInfo, accountNam
     return account ?? crypto.decrypt(accountName.value, crypto.key)
   })
   const outbox = useOutbox(persistence, user, senders)
-  const sendAll = (deliveries: readonly Delivery[]) => deliver(deliveries, () => token.value)
+  const sendAll = (deliveries: readonly Delivery[]) =>
+    Promise.race([
+      deliver(deliveries, () => token.value),
+      delay(PATIENCE).then((): boolean[] => []),
+    ])
 
   return {
     waitingSaves: outbox.savedEntries,
