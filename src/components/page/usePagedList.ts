@@ -49,7 +49,8 @@ export function usePagedList<Row>({
     page.value = wanted
     perPage.value = size
     total.value = count
-    rows.value = reply.data
+    // One broken record must not hide the others.
+    rows.value = reply.data.filter(Boolean)
   }
 
   /** Resolves with whether the page has been loaded. */
