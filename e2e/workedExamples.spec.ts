@@ -105,7 +105,10 @@ test('a tablet that is turned in the middle of an example can leave it', async (
   const digits = () => digitsSeen(page.locator('canvas'))
   await typeExample(page, '23x45')
   await expect.poll(digits).not.toBe('00000000000')
-  for (const [width, height] of [[800, 1280], [1280, 800]]) {
+  for (const [width, height] of [
+    [800, 1280],
+    [1280, 800],
+  ]) {
     await page.setViewportSize({ width, height })
     await page.waitForTimeout(100)
   }
