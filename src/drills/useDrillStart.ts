@@ -5,13 +5,10 @@ import type { PracticeFrame } from '@/components/practice/frame/usePracticeFrame
 import { makeExercise } from '@/questions/makeExercise'
 import type { SavedExercise } from '@/questions/types/savedExercise'
 import { showAlert } from '@/utils/dialogs'
+import { painted } from '@/utils/painted'
 import { ServerFailure } from '@/utils/serverFailure'
 import { tellFailure } from '@/utils/tellFailure'
 import { toast } from '@/utils/toast'
-
-/** Making questions on the device stops the page: what is to be seen meanwhile is painted first. */
-const painted = () =>
-  new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
 
 function alertFailure(error: unknown) {
   if (!(error instanceof ServerFailure && error.told)) void showAlert((error as Error).message)
