@@ -1,3 +1,4 @@
+import { compact } from 'es-toolkit'
 import { computed, readonly, ref, shallowRef } from 'vue'
 import type { Page } from '@/api/schoolTypes'
 import { useServerAction } from './useServerAction'
@@ -49,8 +50,7 @@ export function usePagedList<Row>({
     page.value = wanted
     perPage.value = size
     total.value = count
-    // One broken record must not hide the others.
-    rows.value = reply.data.filter(Boolean)
+    rows.value = compact(reply.data) as Row[]
   }
 
   /** Resolves with whether the page has been loaded. */
