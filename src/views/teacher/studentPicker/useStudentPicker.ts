@@ -19,6 +19,7 @@ export function useStudentPicker({ action, failText }: Options) {
   const classId = ref<number>()
   /** Ids in the order of their ticks. */
   const student = shallowRef<Id[]>([])
+  let isMissing = false
 
   const getClassLists = () =>
     action.run(async () => {
@@ -32,11 +33,18 @@ export function useStudentPicker({ action, failText }: Options) {
     student.value = []
     // Those of the former class must not stand below the new name if the load fails.
     studentList.value = []
-    const isLoaded = await action.run(async () => {
+    isMissing = !(await action.run(async () => {
       studentList.value = [...(await api.classDetail({ id: String(id) })).data.info.student]
-    }, failText)
-    // A class that is still chosen could not be chosen again.
-    if (!isLoaded) classId.value = undefined
+    }, failText))
+  }
+
+  /**
+   * Whenever the list of classes opens or closes: asks again for what could not be loaded. The select
+   * does not report the chosen class a second time.
+   */
+  async function retry(isOpen: boolean) {
+    if (isOpen && classList.value.length === 0) await getClassLists()
+    if (!isOpen && isMissing && classId.value !== undefined) await pickClass(classId.value)
   }
 
   /** State of "全选". */
@@ -68,6 +76,7 @@ export function useStudentPicker({ action, failText }: Options) {
     checkAll,
     getClassLists,
     pickClass,
+    retry,
     toggleAll,
     toggle,
     clear,
