@@ -129,12 +129,12 @@ const flag = (x: number, foot: number) =>
   stroke(`M${x} ${foot}v-130`, brown.mid, 9) +
   form(`M${x} ${foot - 130}c24-14 44 12 78 0v46c-34 12-54-14-78 0Z`, orange, 4, 6)
 
-/** Pale, since the settings of a paper lie on it without a card. */
+/** Pale, since the settings of a paper lie on it without a card. Their buttons stand at the right. */
 export const examination = countryside({
   sky: '#eef4fb',
   horizon: '#e0ebf6',
   slope: { light: '#d9e7f4', mid: '#cfe0f0', dark: '#b7cde2' },
   meadow: { light: '#c6daec', mid: '#b8cfe5', dark: '#9db8d3' },
   above: cloud(1400, 120, 200) + cloud(460, 104, 190),
-  below: flag(1790, 1150) + friend(1700, 1116, blue, cheering, 0.5),
+  below: flag(790, 1150) + friend(700, 1116, blue, cheering, 0.5),
 })

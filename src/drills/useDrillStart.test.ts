@@ -26,7 +26,7 @@ function open(hasStarted = true) {
   return { ...app, startCalc }
 }
 
-it.each(['startLocal', 'startRemote'] as const)(
+it.each(['startLocal', 'startRemote', 'startSaved'] as const)(
   '%s makes the questions under the overlay, once for two presses',
   async (start) => {
     const { result, store, startCalc } = open()

@@ -5,16 +5,19 @@ import type { PracticeFrame } from '@/components/practice/frame/usePracticeFrame
 import { makeExercise } from '@/questions/makeExercise'
 import type { SavedExercise } from '@/questions/types/savedExercise'
 import { showAlert } from '@/utils/dialogs'
+import { painted } from '@/utils/painted'
+import { ServerFailure } from '@/utils/serverFailure'
 import { tellFailure } from '@/utils/tellFailure'
 import { toast } from '@/utils/toast'
 
-/** Making questions on the device stops the page: what is to be seen meanwhile is painted first. */
-const painted = () =>
-  new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)))
+function alertFailure(error: unknown) {
+  if (!(error instanceof ServerFailure && error.told)) void showAlert((error as Error).message)
+}
 
 /**
  * Starts a practice: its questions are made under the busy overlay, then the frame plays them. A
- * start ends with its screen: nothing of it reaches the next one.
+ * start ends with its screen: nothing of it reaches the next one. It resolves with whether it has
+ * led to the practice; a second press does not.
  */
 export function useDrillStart(frame: PracticeFrame) {
   const whileBusy = useBusyOverlay()
@@ -26,16 +29,17 @@ export function useDrillStart(frame: PracticeFrame) {
 
   const starter =
     (wait: () => Promise<void>, rest: number, tell: (error: unknown) => void) =>
-    async (config: SavedExercise) => {
-      if (isStarting) return
+    async (...configs: SavedExercise[]) => {
+      if (isStarting) return false
       isStarting = true
+      let hasStarted = false
       try {
         await whileBusy(async () => {
           await wait()
-          const exercise = await makeExercise(config)
+          const exercises = await Promise.all(configs.map(makeExercise))
           await delay(rest)
           if (!isHere) return
-          const hasStarted = await frame.startCalc([exercise])
+          hasStarted = await frame.startCalc(exercises)
           if (!hasStarted && isHere) toast('warning', '未知异常')
         })
       } catch (error) {
@@ -43,16 +47,15 @@ export function useDrillStart(frame: PracticeFrame) {
       } finally {
         isStarting = false
       }
+      return hasStarted
     }
 
   return {
     /** For questions made on the device. */
-    startLocal: starter(
-      () => delay(100),
-      500,
-      (error) => showAlert((error as Error).message),
-    ),
+    startLocal: starter(() => delay(100), 500, alertFailure),
     /** For questions of the remote generator. */
     startRemote: starter(painted, 0, tellFailure),
+    /** For a list of saved exercises, whose questions come from either. */
+    startSaved: starter(painted, 0, alertFailure),
   }
 }

@@ -94,6 +94,12 @@ describe('the days of a range', () => {
   })
 })
 
+it('counts every day once where a clock is put back', () => {
+  vi.stubEnv('TZ', 'America/New_York')
+  const days = getRangeDate(new Date(2024, 10, 2), new Date(2024, 10, 5))
+  expect(days.map((day) => parseTime(day, '{d} {h}'))).toEqual(['02 00', '03 00', '04 00', '05 00'])
+})
+
 it.each(['UTC', 'America/New_York', 'Asia/Shanghai'])('reads the clock of UTC+8 in %s', (zone) => {
   vi.stubEnv('TZ', zone)
   vi.useFakeTimers({ now: Date.UTC(2024, 0, 5, 20, 30) })

@@ -1,4 +1,3 @@
-const DAY = 86_400_000
 const HOUR = 3_600_000
 const MINUTE = 60_000
 const CHINA = 8
@@ -72,6 +71,13 @@ export function durationText(seconds: number | string): string {
   return `${hours}时${minutes}分${rest}秒`
 }
 
+/** The same time of day so many days later. A day on which clocks change does not last 24 hours. */
+export function daysLater(time: Date, days: number): Date {
+  const later = new Date(time)
+  later.setDate(later.getDate() + days)
+  return later
+}
+
 /** The days from the first date to the last, or only those on the given weekdays (0 is Sunday). */
 export function getRangeDate(
   startDate: Date,
@@ -80,9 +86,9 @@ export function getRangeDate(
 ): Date[] {
   const weekdays = weekX.map(Number)
   const days: Date[] = []
-  for (let time = startDate.getTime(); time <= endDate.getTime(); time += DAY) {
-    const day = new Date(time)
+  for (let count = 0, day = startDate; day <= endDate; day = daysLater(startDate, count)) {
     if (!weekdays.length || weekdays.includes(day.getDay())) days.push(day)
+    count += 1
   }
   return days
 }

@@ -1,19 +1,16 @@
 import { range } from 'es-toolkit'
 import type { LevelDrillParams } from '@/questions/levels/levelPapers'
-import { levelName } from '@/questions/types/exerciseTitle'
-import { freshDisplay } from '../display'
 import { defineDrill } from '../drill'
-import { ASKED } from '../options'
-import { taskLines } from '../savedRequest'
-import { hasItsKinds, isSpecial, kindsField, LEVEL_MODES } from './levelKinds'
+import { isSpecial, kindsField, LEVEL_MODES } from './levelKinds'
+import { paperDrill } from './paper'
 
 const levels = range(10, 0, -1).map((value) => ({ label: `${value}级`, value }))
 
 export const leveldrill = defineDrill<LevelDrillParams>({
+  ...paperDrill,
   title: '级别出题',
   exerciseMode: 'leveldrill',
   fresh: () => ({ standard: '珠心算等级鉴定(2020)', mode: '级别鉴定', level: 10, spacial: [] }),
-  display: freshDisplay,
   form: () => ({
     kinds: [
       {
@@ -36,9 +33,4 @@ export const leveldrill = defineDrill<LevelDrillParams>({
       },
     ],
   }),
-  asks: (paper) => (isSpecial(paper) ? ASKED : ['gameType', 'duration']),
-  config: ({ settings }) =>
-    hasItsKinds(settings) ? { params: settings, isRepeatMulti: false } : undefined,
-  read: ({ params }) => params as Partial<LevelDrillParams> | undefined,
-  summary: (data) => taskLines(data, data.params?.mode, levelName(data.params?.level)),
 })

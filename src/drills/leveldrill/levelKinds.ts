@@ -19,7 +19,7 @@ const KINDS = [
 /** How many kinds a level offers. What is not listed has all of them. */
 export type KindCounts = { readonly [level: string]: number }
 
-const kindCounts: KindCounts = { 6: 3, 7: 2, 8: 2, 9: 2, 10: 2 }
+export const kindCounts: KindCounts = { 6: 3, 7: 2, 8: 2, 9: 2, 10: 2 }
 
 /** The kinds of questions that a level's paper has. */
 export const kindsAt = (level: string | number, counts = kindCounts) =>

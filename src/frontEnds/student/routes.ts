@@ -6,8 +6,9 @@ import ground from '@/scenes/student/bg_setting.jpg'
 import spring from '@/scenes/student/bg_spring.jpg'
 import sunrise from '@/scenes/student/bg_sz.jpg'
 import pairs from '@/scenes/student/bg_yxllk.jpg'
-import { practiceCards } from '@/views/student/abacusApplication/cards'
+import summer from '@/scenes/student/bg_summer.jpg'
 import winter from '@/scenes/student/bg_winter.jpg'
+import examination from '@/scenes/student/jianding_bg.jpg'
 
 const PlaceholderScreen = () => import('@/views/student/parts/PlaceholderScreen.vue')
 
@@ -25,9 +26,14 @@ const drillScreen = (
       import('@/views/student/drill/DrillScreen.vue'),
       load(),
     ])
-    return { render: () => h(DrillScreen, { drill }) }
+    return { render: () => h(DrillScreen, { drill, isBright: bgUrl !== undefined }) }
   },
 })
+
+type LevelPaper = keyof typeof import('@/drills/levelPapers')
+
+const levelScreen = (name: LevelPaper, bgUrl?: string) =>
+  drillScreen(name, async () => (await import('@/drills/levelPapers'))[name], bgUrl)
 
 /** Below `/student`, each under its name. */
 const screens: RouteRecordRaw[] = [
@@ -66,6 +72,17 @@ const screens: RouteRecordRaw[] = [
   drillScreen('dsjj', async () => (await import('@/drills/dsjj')).dsjj),
   drillScreen('dbz', async () => (await import('@/drills/dbz')).dbz),
   drillScreen('twins', async () => (await import('@/drills/twins')).twins, spring),
+  levelScreen('levelIdentify', examination),
+  levelScreen('levelIdentifySecond', examination),
+  levelScreen('expertIdentify', examination),
+  levelScreen('levelSpecial'),
+  levelScreen('expertSpecial'),
+  {
+    path: 'oneLessonOnePractice',
+    name: 'oneLessonOnePractice',
+    component: () => import('@/views/student/oneLessonOnePractice/OneLessonOnePractice.vue'),
+    meta: { bgUrl: summer },
+  },
   {
     path: 'yxllk',
     name: 'yxllk',
@@ -123,17 +140,6 @@ const screens: RouteRecordRaw[] = [
   },
 ]
 
-/** What the practice menu offers before its screen exists. */
-const toCome = practiceCards
-  .filter(({ type }) => !screens.some(({ name }) => name === type))
-  .map(({ type, label }) => ({
-    path: type,
-    name: type,
-    component: PlaceholderScreen,
-    props: { title: label, text: '敬请期待' },
-    meta: { bgUrl: ground },
-  }))
-
 /** The routes of the student app. */
 export const studentRoutes: RouteRecordRaw[] = [
   { path: '/', name: 'index', redirect: '/student/myWork' },
@@ -147,7 +153,7 @@ export const studentRoutes: RouteRecordRaw[] = [
     path: '/student',
     name: 'student',
     component: () => import('@/views/student/layout/StudentIndex.vue'),
-    children: [...screens, ...toCome],
+    children: screens,
   },
   { path: '/:unknown(.*)*', redirect: '/' },
 ]

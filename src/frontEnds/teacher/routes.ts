@@ -4,6 +4,12 @@ import type { RouteRecordRaw } from 'vue-router'
 const screens: RouteRecordRaw[] = [
   { path: 'home', name: 'home', component: () => import('@/views/teacher/home/Home.vue') },
   {
+    path: 'publishWork',
+    name: 'publishWork',
+    component: () => import('@/views/teacher/publishWork/PublishWork.vue'),
+    meta: { beforeRedirectConfirm: true },
+  },
+  {
     path: 'chakanxuesheng',
     name: 'chakanxuesheng',
     component: () => import('@/views/teacher/chakanxuesheng/Chakanxuesheng.vue'),

@@ -109,6 +109,10 @@ export function useSaves(persistence: Persistence, { token, userInfo, accountNam
         student_through_content: rows.map((row) => row.student_homework_content),
       }),
 
+    /** Whether the server still lacks a run of a sub-stage. */
+    hasWaitingStage: () =>
+      outbox.entries.value.some((entry) => entry.kind === 'stage' && entry.user === user.value),
+
     /** Sends what earlier saves of this student have left here. Nobody is told of a failure. */
     sendWaitingSaves: () => sendAll(outbox.waiting()),
 

@@ -5,6 +5,7 @@ import { genData, type QaResultRow } from '@/components/practice/resultData'
 import { newQa, type Qa } from '@/questions/types/qa'
 import { authTwins } from '@/questions/types/twins'
 import { submissionsOf } from '@/utils/results'
+import type { QaInfoRow } from './qaInfoRow'
 
 /** A question as a teacher sees it. */
 export interface ReviewCard extends QaResultRow {
@@ -68,10 +69,17 @@ export const answerSections = (work: Work, { counts, keeps }: ReviewFilter): Rev
 export const questionSections = (parts: readonly SubHomework[]): ReviewSection[] =>
   parts.map(({ id, homework_content: task }) => {
     const { title } = task
-    if (task.mode === 'kszy') return { id, title, text: task.data.options.text, cards: [] }
+    if (task.mode === 'kszy') return { id, title, text: task.data.options?.text, cards: [] }
     const qa = questionsOf(task)
     return { id, title, cards: cardsOf(authTwins(task.data) ? qa : { ...qa, questions1: [] }) }
   })
+
+/** A question with its right answer alone. */
+export const questionInfo = ({ title }: ReviewSection, { qa }: ReviewCard): QaInfoRow => ({
+  title,
+  text: qa.text,
+  answers: [{ label: '答案', answer: qa.answers }],
+})
 
 export const questionCount = (parts: readonly SubHomework[]) =>
   sumBy(parts, ({ homework_content }) => {

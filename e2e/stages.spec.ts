@@ -1,0 +1,131 @@
+import type { Page } from '@playwright/test'
+import { createSchool, type School } from '../sandbox/school/people'
+import type { Stage } from '../sandbox/school/course'
+import { oralTask, sameNumber } from '../sandbox/school/tasks'
+import { createWorld } from '../sandbox/world'
+import { expect, signInAtSchool, test as base } from './fixtures'
+import { answer, button } from './setUpDrill'
+
+/** A school with a course of the test's own. */
+const test = base.extend<{ school: School }>({
+  school: async ({}, use) => use(createSchool()),
+  world: async ({ school }, use) => use(createWorld({ school })),
+})
+test.use({ frontEnd: 'student' })
+
+type Task = Stage['subThrough'][number]['taskitem'][number]
+
+/** 2 + 2, always. */
+function task(): Task {
+  const { mode, data } = sameNumber(2)
+  const plus = { destiny: 2, count: 2, startNumber: 0 }
+  return { mode, data: { ...data, options: { ...data.options, plus, duration: 0.1 } } } as Task
+}
+
+const stage = (id: number, ...tasks: Task[][]): Stage => ({
+  id,
+  title: `第${id}关`,
+  subThrough: tasks.map((taskitem, index) => {
+    const place = id * 10 + index + 1
+    return { id: place, through_id: id, title: `练习${place}`, taskitem }
+  }),
+})
+
+const stars = (page: Page) =>
+  page
+    .getByRole('img', { name: '颗星' })
+    .evaluateAll((all) => all.map((one) => one.getAttribute('aria-label')))
+
+async function leave(page: Page) {
+  await button(page, '返回').last().click()
+  await button(page, '确定').last().click()
+}
+
+async function openStages(page: Page) {
+  await signInAtSchool(page, 's1002')
+  await button(page, '心算闯关').click()
+}
+
+test('a child passes a stage, and opens the next one', async ({ page, service, school }) => {
+  const loads = async () => (await service.arrivals('/student/through/list', '/school')).length
+  school.stages = [stage(1, [task()], [oralTask('背口诀') as Task, task(), task()]), stage(2, [])]
+  await openStages(page)
+  await expect(page.getByText('进度：0/2')).toBeVisible()
+  await button(page, '第2关 未解锁').click({ force: true })
+  await button(page, '第1关').click()
+  await button(page, '练习12 未解锁').click({ force: true })
+  await button(page, '练习11').dblclick()
+  await answer(page, '4')
+  await expect(page.getByText('你太优秀了！')).toBeVisible()
+  expect(school.stageResults).toMatchObject([{ through_id: 1, sub_through_id: 11, star: 3 }])
+
+  // Whoever plays again and leaves half-way has passed all the same.
+  await button(page, '重做一次').click()
+  await expect(page.getByRole('timer')).toBeVisible()
+  expect(await loads()).toBe(1)
+  await leave(page)
+  await expect(button(page, '练习12')).toBeVisible()
+  expect(await stars(page)).toEqual(['3颗星', '0颗星'])
+  expect(await loads()).toBe(2)
+
+  await button(page, '练习12').click()
+  await leave(page)
+  await expect(button(page, '练习12')).toBeVisible()
+  await button(page, '练习12').click()
+  expect(await loads()).toBe(2)
+  await answer(page, '4')
+  await answer(page, '4')
+  await expect(page.getByText('你太优秀了！')).toBeVisible()
+  await leave(page)
+  await expect.poll(() => stars(page)).toEqual(['3颗星', '3颗星'])
+  await button(page, '返回').click()
+  await expect(page.getByText('进度：1/2')).toBeVisible()
+  await expect(page.getByAltText('已通关')).toHaveCount(1)
+  await expect(button(page, '第2关')).toBeVisible()
+})
+
+test('a star outlives the network and the app', async ({ page, context, service, school }) => {
+  school.stages = [stage(1, [task()], [])]
+  await openStages(page)
+  await button(page, '第1关').click()
+  await button(page, '练习11').click()
+  await expect(page.getByRole('timer')).toBeVisible()
+  await service.stop()
+  await answer(page, '4')
+  const messages = page.locator('.el-message')
+  await expect(page.getByText('你太优秀了！')).toBeVisible()
+  await expect(messages).toHaveText(['提交用户数据失败!'])
+  await expect(messages).toHaveCount(0)
+  await leave(page)
+  await expect(messages).toHaveText(['网络连接失败，请稍后再试'])
+  expect(await stars(page)).toEqual(['0颗星', '0颗星'])
+  await page.close()
+
+  await service.start()
+  const again = await context.newPage()
+  await again.goto('/')
+  await button(again, '心算闯关').click()
+  await button(again, '第1关').click()
+  expect(await stars(again)).toEqual(['3颗星', '0颗星'])
+  expect(school.stageResults).toHaveLength(1)
+  await button(again, '练习12').click()
+  await expect(again.getByText('该关卡暂无可练习的题目')).toBeVisible()
+})
+
+test('a mouse drags the row of stages, and opens none by that', async ({ page, school }) => {
+  school.stages = [1, 2, 3, 4, 5, 6].map((id) => stage(id))
+  await openStages(page)
+  const { x, y } = (await button(page, '第3关').boundingBox())!
+  await page.mouse.move(x + 50, y + 50)
+  await page.mouse.down()
+  await page.mouse.move(x - 600, y + 50, { steps: 5 })
+  await page.mouse.up()
+  await expect(page.getByRole('heading', { name: '心算闯关' })).toBeVisible()
+  await expect(button(page, '第5关')).toBeInViewport({ ratio: 1 })
+  await page.waitForTimeout(1000)
+  const place = await button(page, '第5关').boundingBox()
+  await button(page, '第5关').click()
+  await page.getByRole('main').getByRole('button', { name: '返回' }).click()
+  await expect(page.getByRole('heading', { name: '心算闯关' })).toBeVisible()
+  expect(await button(page, '第5关').boundingBox()).toEqual(place)
+})

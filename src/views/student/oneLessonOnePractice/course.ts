@@ -1,0 +1,53 @@
+import { sortBy } from 'es-toolkit'
+import type { ThroughStage } from '@/api/student/types'
+
+export type SubStage = ThroughStage['subThrough'][number]
+
+/** The course as the screen needs it, by rising ids. Ids may arrive as texts, and lists be missing. */
+export const readCourse = (stages: readonly ThroughStage[]): ThroughStage[] =>
+  sortBy(
+    stages.map((stage) => ({
+      ...stage,
+      id: Number(stage.id),
+      subThroughCount: Number(stage.subThroughCount),
+      subThrough: (stage.subThrough ?? []).map((subStage) => ({
+        ...subStage,
+        id: Number(subStage.id),
+        through_id: Number(subStage.through_id),
+        taskitem: subStage.taskitem ?? [],
+      })),
+      studentThrough: (stage.studentThrough ?? []).map((result) => ({
+        through_id: Number(result.through_id),
+        sub_through_id: Number(result.sub_through_id),
+        star: Number(result.star),
+      })),
+    })),
+    ['id'],
+  )
+
+const resultsOf = ({ studentThrough }: ThroughStage, subStage: SubStage) =>
+  studentThrough.filter(
+    (result) => result.through_id === subStage.through_id && result.sub_through_id === subStage.id,
+  )
+
+/** How many sub-stages were played to their end, with or without a star. */
+export const doneCount = (stage: ThroughStage) =>
+  stage.subThrough.filter((subStage) => resultsOf(stage, subStage).length > 0).length
+
+export const isComplete = (stage: ThroughStage) => doneCount(stage) === stage.subThroughCount
+
+/** Counts the results' ids alone: they may name sub-stages that the stage has lost. */
+export const progressOf = (stages: readonly ThroughStage[]) =>
+  stages.filter(({ studentThrough, subThroughCount }) => {
+    const played = new Set(studentThrough.map(({ sub_through_id }) => sub_through_id))
+    return played.size === subThroughCount
+  }).length
+
+export const bestStar = (stage: ThroughStage, subStage: SubStage) =>
+  Math.max(0, ...resultsOf(stage, subStage).map(({ star }) => star))
+
+export const isStageLocked = (stages: readonly ThroughStage[], place: number) =>
+  place > 0 && !isComplete(stages[place - 1])
+
+export const isSubStageLocked = (stage: ThroughStage, place: number) =>
+  place > 0 && bestStar(stage, stage.subThrough[place - 1]) < 1

@@ -1,0 +1,64 @@
+import { cloneDeep } from 'es-toolkit'
+import { toRaw } from 'vue'
+import type { AddTaskPayload, SelectedTaskRow } from '@/api/schoolTypes'
+import { addTask } from '@/api/teacher'
+import type { useServerAction } from '@/components/page/useServerAction'
+import { tellFailure } from '@/utils/tellFailure'
+import { toast } from '@/utils/toast'
+import { gQa } from './gQa'
+import { publishingDays, type WorkConfig } from './publishingDays'
+
+/** How many days are published at the most. */
+export const MOST_DAYS = 14
+
+interface Homework {
+  workConfig: WorkConfig
+  target_student: AddTaskPayload['target_student']
+  selectedTaskList: SelectedTaskRow[]
+}
+
+interface Options {
+  action: ReturnType<typeof useServerAction>
+  /** Keeps the published tasks for the next time. */
+  saveTasks: (rows: readonly SelectedTaskRow[]) => Promise<unknown>
+}
+
+/** Publishes what was looked through, one homework for each day. */
+export function usePublication({ action, saveTasks }: Options) {
+  /** Days that the server has taken. Pressed again after a failure, only the others go out. */
+  const taken = new Set<string>()
+
+  /** The first day has the questions that were looked through, every other one new ones. */
+  async function createTask({ workConfig, target_student, selectedTaskList }: Homework) {
+    const { title, arrange_week } = workConfig
+    const rows = cloneDeep(toRaw(selectedTaskList))
+    const payloads: AddTaskPayload[] = []
+    for (const [place, day] of publishingDays(workConfig).slice(0, MOST_DAYS).entries()) {
+      if (taken.has(day.start_time)) continue
+      // A task that gets none repeats those of the day before.
+      if (place > 0) for (const row of rows) await gQa(row).catch(tellFailure)
+      payloads.push({
+        title,
+        target_student,
+        ...day,
+        ruls: 'once',
+        arrange_week,
+        selected_task_list: cloneDeep(rows),
+      })
+    }
+    return payloads
+  }
+
+  /** Resolves with whether all days are out. It runs to its end when the screen is left. */
+  const confirmPublish = (homework: Homework) =>
+    action.run(async () => {
+      for (const payload of await createTask(homework)) {
+        await addTask(payload)
+        taken.add(payload.start_time)
+      }
+      await saveTasks(homework.selectedTaskList)
+      toast('success', '发布成功')
+    }, '发布失败，请稍后再试！')
+
+  return { confirmPublish, forget: () => taken.clear() }
+}

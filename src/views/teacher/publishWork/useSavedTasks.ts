@@ -1,0 +1,115 @@
+import { reactive, ref } from 'vue'
+import type { SelectedTaskRow, UserTaskRecord } from '@/api/schoolTypes'
+import * as api from '@/api/teacher'
+import { useServerAction } from '@/components/page/useServerAction'
+import { newQa } from '@/questions/types/qa'
+import { tellFailure } from '@/utils/tellFailure'
+import { toast } from '@/utils/toast'
+import { runChecked } from '../parts/runChecked'
+
+/** A task that was published before. What the server knows of it goes out with it again. */
+export type SavedTask = SelectedTaskRow & Omit<UserTaskRecord, 'content'>
+
+const PAGE_SIZE = 25
+const LONGEST_TITLE = 15
+
+/** One broken record must not hide the others. */
+const rowOf = ({ content, ...record }: UserTaskRecord) => {
+  const { title = '', data, exercise, ...others }: Partial<SelectedTaskRow> = content ?? {}
+  return {
+    title,
+    ...others,
+    data: data ?? {},
+    exercise: exercise ?? newQa(),
+    ...record,
+  } as SavedTask
+}
+
+/** The tasks that a teacher has published before, page after page. */
+export function useSavedTasks() {
+  const action = useServerAction()
+  /** The saved tasks are shown, in place of the selected ones. */
+  const visibleOptional = ref(false)
+  const recordHomeworks = ref<SavedTask[]>([])
+  const mConfig = reactive({ loading: false, finished: false, currentPageNum: 0 })
+  /** Counts the openings: a reply to an earlier one comes too late. */
+  let openings = 0
+
+  async function getUserTaskList() {
+    if (mConfig.loading || mConfig.finished) return
+    mConfig.loading = true
+    const opening = openings
+    const page = mConfig.currentPageNum + 1
+    try {
+      const { list } = (await api.userTaskList({ page, limit: PAGE_SIZE })).data
+      if (opening !== openings) return
+      recordHomeworks.value.push(...list.data.map(rowOf))
+      mConfig.currentPageNum = page
+      // A list without its total ends here.
+      mConfig.finished = !(list.total > page * PAGE_SIZE)
+    } catch (error) {
+      if (opening !== openings) return
+      mConfig.finished = true
+      tellFailure(error, { text: '获取作业记录列表失败，请稍后再试！' })
+    }
+    mConfig.loading = false
+  }
+
+  /** Every opening begins with the first page. */
+  function switchOptional() {
+    openings += 1
+    visibleOptional.value = !visibleOptional.value
+    if (!visibleOptional.value) return
+    recordHomeworks.value = []
+    Object.assign(mConfig, { loading: false, finished: false, currentPageNum: 0 })
+    void getUserTaskList()
+  }
+
+  const lockTask = (row: SavedTask) =>
+    action.run(async () => {
+      await api.lockTask({ id: row.id })
+      row.is_lock = !row.is_lock
+    }, '操作失败，请稍后再试！')
+
+  async function userTaskUpdate(row: SavedTask, entry: string) {
+    const title = entry.trim()
+    const isSaved = await runChecked(action, {
+      flaw() {
+        if (!title) return '标题不能为空'
+        return title.length > LONGEST_TITLE && `标题长度不能超过${LONGEST_TITLE}个字`
+      },
+      act: () => api.userTaskUpdate({ title, id: row.id }),
+      failText: '修改作业记录标题失败，请稍后再试！',
+    })
+    if (!isSaved) return false
+    row.title = title
+    toast('success', '修改成功')
+    return true
+  }
+
+  /** Saves each task as a new one, until one is refused. */
+  const userTaskSave = (rows: readonly SelectedTaskRow[]) =>
+    action.run(async () => {
+      let saved = 0
+      try {
+        for (const content of rows) {
+          await api.userTaskSave({ content })
+          saved += 1
+        }
+      } catch {
+        const left = rows.length - saved
+        toast('error', `保存作业记录失败，有${left}条数据未保存，请稍后再试！`)
+      }
+    })
+
+  return {
+    visibleOptional,
+    recordHomeworks,
+    mConfig,
+    getUserTaskList,
+    switchOptional,
+    lockTask,
+    userTaskUpdate,
+    userTaskSave,
+  }
+}
