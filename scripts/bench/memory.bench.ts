@@ -11,7 +11,7 @@ const FLAGS = ['--no-opt', '--no-maglev', '--no-sparkplug', '--no-lazy-feedback-
 
 /** Plays papers one after another, and weighs what the page holds on to, in kilobytes. */
 export default async function measure(): Promise<Budget[]> {
-  const { page, service, close } = await openClient(FLAGS)
+  const { page, service, close } = await openClient('competition', FLAGS)
   const contest = contestControls(service.url)
   const session = await page.context().newCDPSession(page)
 
