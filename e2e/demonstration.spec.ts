@@ -61,3 +61,12 @@ test('a demonstration is cleared while beads move, and begins anew', async ({ pa
   await page.getByRole('button', { name: '指法演示' }).click()
   await expect.poll(digits).toBe('10350000000')
 })
+
+test('a demonstration does without its font and its hands', async ({ page }) => {
+  await page.route('**/*.woff2', (route) => route.abort())
+  // A connection that has died without a word.
+  await page.route('**/*_palm*', () => {})
+  const canvas = await open(page, { speed: 'fast' })
+  await demonstrate(page, '12+3')
+  await expect.poll(() => digitsSeen(canvas)).toBe('00000001500')
+})

@@ -24,14 +24,8 @@ const store = {
 }
 const showLogin = vi.fn()
 
-let closeToast = () => {}
-
 beforeEach(() => {
-  closeToast()
   vi.clearAllMocks()
-  vi.mocked(toast).mockImplementation((_kind, _text, { onClose } = {}) => {
-    closeToast = onClose ?? closeToast
-  })
   vi.spyOn(console, 'error').mockImplementation(() => {})
   store.token = ''
   provideHost({ store: store as unknown as AppStore, frontEnd: contestTraits, showLogin })
@@ -183,15 +177,6 @@ describe('a failed exchange', () => {
     const failure = request3({ adapter, isQuiet: true })
     await expect(failure).rejects.toMatchObject({ message, told: false })
     expect(shown()).toEqual([])
-  })
-
-  it('is one message for all calls of an outage', async () => {
-    const fail = () => request({ adapter: answering(0) }).catch(() => {})
-    await Promise.all([fail(), fail()])
-    expect(shown()).toEqual(['网络连接失败，请稍后再试'])
-    closeToast()
-    await fail()
-    expect(shown()).toHaveLength(2)
   })
 
   it('signs nobody out who has signed in since the call', async () => {

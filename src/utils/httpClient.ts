@@ -51,18 +51,7 @@ const readReply = [
   ...[axios.defaults.transformResponse ?? []].flat(),
 ]
 
-const show = (text: string, onClose?: () => void) =>
-  toast('error', text, { duration: TOAST_TIME, onClose })
-
-/** One outage fails many calls, and is one message. */
-let isOutageShown = false
-function showOutage() {
-  if (isOutageShown) return
-  isOutageShown = true
-  show(NO_CONNECTION, () => {
-    isOutageShown = false
-  })
-}
+const show = (text: string) => toast('error', text, { duration: TOAST_TIME })
 
 let asking = false
 /** The sign-in whose user has chosen to stay on the page. */
@@ -148,8 +137,7 @@ export function createHttpClient(rules: ClientRules) {
     const isShown = text !== '' && !isLeft
     if (isShown) {
       console.error(text)
-      if (response) show(text)
-      else showOutage()
+      show(text)
     }
     const isSignedOut = status === 401 && !isGuest
     if (isSignedOut && isCurrent(error.config)) {

@@ -1,3 +1,4 @@
+import { compact } from 'es-toolkit'
 import { computed, readonly, ref, shallowRef } from 'vue'
 import type { Page } from '@/api/schoolTypes'
 import { useServerAction } from './useServerAction'
@@ -49,7 +50,7 @@ export function usePagedList<Row>({
     page.value = wanted
     perPage.value = size
     total.value = count
-    rows.value = reply.data
+    rows.value = compact(reply.data) as Row[]
   }
 
   /** Resolves with whether the page has been loaded. */

@@ -34,6 +34,10 @@ it('keeps the first number long enough, on the screen and on the tab', () => {
   expect(drill.settings.plmin.fdigits).toBe(5)
   set(['digits.digit2', 2])
   expect(drill.settings.plmin).toMatchObject({ fdigits: 5, minfdigits: 3 })
+
+  const plmin = { fdigits: 1e9 }
+  drill.setConfigData({ title: '', data: { params: { calc: '加减算', plmin } as never } })
+  expect(drill.settings.plmin.fdigits).toBe(8)
 })
 
 it('still has the rows of lengths that are hidden', async () => {

@@ -9,6 +9,7 @@ import type { CalcOptions } from '@/questions/types/calcOptions'
 import type { CalcStatisticalRow } from '@/questions/types/calcStatisticalRow'
 import { useStudentStore } from '@/store/student'
 import { toast } from '@/utils/toast'
+import { useBackKey } from '../parts/useBackKey'
 
 export type HomeworkRun = ReturnType<typeof useHomeworkRun>
 
@@ -38,6 +39,7 @@ export function useHomeworkRun(leave: () => Promise<void>) {
   }
 
   const frame = usePracticeFrame({ beforeEnd: save, leave })
+  useBackKey(frame)
 
   /** The overlay stays until the practice modes are there. */
   const play = (id: Id, parts: readonly CalcOptions[], options?: StartOptions) =>
@@ -45,7 +47,7 @@ export function useHomeworkRun(leave: () => Promise<void>) {
       homework = id
       const hasStarted = await frame.startCalc(parts, options)
       if (!hasStarted && screen?.active) toast('warning', '未知异常')
-    })
+    }, '未知异常')
 
   return { frame, duration, play }
 }

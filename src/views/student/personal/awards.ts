@@ -1,3 +1,4 @@
+import { compact } from 'es-toolkit'
 import { shallowReactive } from 'vue'
 import type { StudentAwardSummary, StudentUserData } from '@/api/student/types'
 import type { CertificateTexts } from '@/components/certificates/drawCertificate'
@@ -14,7 +15,7 @@ export const awardItems = (
   { awardList }: Pick<StudentAwardSummary, 'awardList'>,
 ): AwardItem[] =>
   [
-    ...rewardList.map(({ title, description, conclusion, create_time }) => ({
+    ...compact(rewardList).map(({ title, description, conclusion, create_time }) => ({
       title,
       description,
       conclusion,
@@ -22,5 +23,9 @@ export const awardItems = (
       active: true,
       useCustom: true,
     })),
-    ...awardList.map(({ name, date, active }) => ({ title: name, date, active: Boolean(active) })),
+    ...compact(awardList).map(({ name, date, active }) => ({
+      title: name,
+      date,
+      active: Boolean(active),
+    })),
   ].map((texts) => shallowReactive({ ...texts, imgUrl: '' }))

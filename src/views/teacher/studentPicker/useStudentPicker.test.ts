@@ -39,8 +39,19 @@ it('forgets students and ticks as soon as another class is chosen', async () => 
   const picker = openPicker()
   await picker.pickClass(7)
   picker.toggleAll()
-  classDetail.mockRejectedValue(new ServerFailure('', { code: 2 }))
-  await picker.pickClass(8)
+  classDetail.mockRejectedValueOnce(new ServerFailure('', { code: 2 }))
+  const choice = picker.pickClass(8)
   expect([picker.classId, picker.studentList, picker.student]).toEqual([8, [], []])
+  await choice
   expect(vi.mocked(toast).mock.calls.map(([, text]) => text)).toEqual(['获取失败'])
+  // Else the select would not report it when it is chosen again.
+  expect(picker.classId).toBeUndefined()
+  await picker.pickClass(8)
+  expect([picker.classId, picker.studentList.length]).toEqual([8, 3])
+})
+
+it('lists the students of the class whose name shows, however quick the next choice', async () => {
+  const picker = openPicker()
+  await Promise.all([picker.pickClass(7), picker.pickClass(8)])
+  expect([picker.classId, classDetail.mock.calls]).toEqual([7, [[{ id: '7' }]]])
 })

@@ -26,14 +26,17 @@ export function useStudentPicker({ action, failText }: Options) {
       classList.value = lists.data.map((one) => ({ ...one, text: one.name }))
     }, '获取班级列表失败，请稍后再试！')
 
-  function pickClass(id: number) {
+  async function pickClass(id: number) {
+    if (action.lockUp.value) return
     classId.value = id
     student.value = []
     // Those of the former class must not stand below the new name if the load fails.
     studentList.value = []
-    return action.run(async () => {
+    const isLoaded = await action.run(async () => {
       studentList.value = [...(await api.classDetail({ id: String(id) })).data.info.student]
     }, failText)
+    // A class that is still chosen could not be chosen again.
+    if (!isLoaded) classId.value = undefined
   }
 
   /** State of "全选". */
