@@ -4,6 +4,7 @@ import * as api from '@/api/teacher'
 import type { ClassStudentRecord, TeacherClassRecord } from '@/api/teacher/types'
 import type { SelectBoxItem } from '@/components/controls/selectBox/item'
 import type { useServerAction } from '@/components/page/useServerAction'
+import { recordsOf } from '@/utils/recordsOf'
 
 interface Options {
   /** The screen's own lock: nothing loads beside its other operations. */
@@ -24,7 +25,7 @@ export function useStudentPicker({ action, failText }: Options) {
   const getClassLists = () =>
     action.run(async () => {
       const { lists } = (await api.getClassLists()).data
-      classList.value = lists.data.map((one) => ({ ...one, text: one.name }))
+      classList.value = recordsOf(lists.data).map((one) => ({ ...one, text: one.name }))
     }, '获取班级列表失败，请稍后再试！')
 
   async function pickClass(id: number) {
@@ -34,7 +35,7 @@ export function useStudentPicker({ action, failText }: Options) {
     // Those of the former class must not stand below the new name if the load fails.
     studentList.value = []
     isMissing = !(await action.run(async () => {
-      studentList.value = [...(await api.classDetail({ id: String(id) })).data.info.student]
+      studentList.value = recordsOf((await api.classDetail({ id: String(id) })).data.info.student)
     }, failText))
   }
 
