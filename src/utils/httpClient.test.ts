@@ -1,7 +1,7 @@
 import { AxiosError, AxiosHeaders, type AxiosAdapter } from 'axios'
-import { ElMessageBox } from 'element-plus'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { contestTraits } from '@/frontEnds/competition/traits'
+import { ask } from './dialogs'
 import { provideHost, type AppStore } from './host'
 import { reloadPage } from './page'
 import { request } from './request'
@@ -9,6 +9,7 @@ import { guestRequest3, request3 } from './request3'
 import { ServerFailure } from './serverFailure'
 import { toast } from './toast'
 
+vi.mock('./dialogs')
 vi.mock('./toast', () => ({ toast: vi.fn() }))
 vi.mock('./page', () => ({ reloadPage: vi.fn() }))
 
@@ -80,21 +81,21 @@ describe('the envelope', () => {
   })
 
   it('offers a fresh sign-in once, however many replies ask for it', async () => {
-    const confirm = vi.spyOn(ElMessageBox, 'confirm').mockResolvedValue('confirm' as never)
+    vi.mocked(ask).mockResolvedValue(true)
     const calls = [50012, 50014].map((code) => request3({ adapter: answering(200, { code }) }))
     await Promise.allSettled(calls)
     await vi.waitFor(() => expect(reloadPage).toHaveBeenCalledOnce())
-    expect(confirm).toHaveBeenCalledOnce()
+    expect(ask).toHaveBeenCalledOnce()
     expect(store.LOGOUT).toHaveBeenCalledOnce()
   })
 
   it('does not ask at every poll a user who has declined', async () => {
     store.token = 'refused'
-    const confirm = vi.spyOn(ElMessageBox, 'confirm').mockReset().mockRejectedValue('cancel')
+    vi.mocked(ask).mockResolvedValue(false)
     const call = (isQuiet: boolean) =>
       request3({ adapter: answering(200, { code: 50008 }), isQuiet }).catch(() => {})
     for (const isQuiet of [true, true, false]) await call(isQuiet)
-    expect(confirm).toHaveBeenCalledTimes(2)
+    expect(ask).toHaveBeenCalledTimes(2)
   })
 })
 

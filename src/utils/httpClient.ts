@@ -1,6 +1,5 @@
 import axios, { type AxiosError, type AxiosRequestConfig, type AxiosResponse } from 'axios'
-import { ElMessageBox } from 'element-plus'
-import 'element-plus/es/components/message-box/style/css'
+import { ask } from './dialogs'
 import { host } from './host'
 import { quoteLongIntegers } from './longIntegers'
 import { reloadPage } from './page'
@@ -61,20 +60,19 @@ let declined = ''
 async function askToSignInAgain(signIn: string, isQuiet = false) {
   if (asking || (isQuiet && signIn === declined)) return
   asking = true
-  try {
-    await ElMessageBox.confirm('你已被登出，可以取消继续留在该页面，或者重新登录', '确定登出', {
-      confirmButtonText: '重新登录',
-      cancelButtonText: '取消',
-      type: 'warning',
-    })
-    // With the refused token the app would end here again.
-    host().store.LOGOUT()
-    reloadPage()
-  } catch {
+  const isWanted = await ask('你已被登出，可以取消继续留在该页面，或者重新登录', {
+    title: '确定登出',
+    confirmButtonText: '重新登录',
+    type: 'warning',
+  })
+  asking = false
+  if (!isWanted) {
     declined = signIn
-  } finally {
-    asking = false
+    return
   }
+  // With the refused token the app would end here again.
+  host().store.LOGOUT()
+  reloadPage()
 }
 
 /** A server call: resolves with the reply's envelope, rejects with a `ServerFailure`. */

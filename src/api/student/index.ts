@@ -1,5 +1,6 @@
 import { schoolApi } from '@/config/settings'
 import { accountCalls, callsTo, type CallOptions } from '../accountCalls'
+import { withWholeParts } from '../homeworkParts'
 import type { ActionOrderItem, Id, Page, UpgradeInfo } from '../schoolTypes'
 import type * as Server from './types'
 
@@ -33,7 +34,7 @@ export const getStudentHomeworks = (query: { expired: 0 | 1; page: number; limit
   call<{ list: Page<Server.StudentHomeworkItem> }>('GET', '/homework/list', query)
 
 export const getStudentHomework = (query: { id: Id }) =>
-  call<Server.StudentHomeworkDetail>('GET', '/homework/detail', query)
+  withWholeParts(call<Server.StudentHomeworkDetail>('GET', '/homework/detail', query))
 
 /** `done` is true, 1 or "1" when this was the last part. */
 export const postStudentHomework = (record: Server.HomeworkSaveRecord, options?: CallOptions) =>

@@ -1,5 +1,6 @@
 import { computed, readonly, ref, shallowRef } from 'vue'
 import type { Page } from '@/api/schoolTypes'
+import { recordsOf } from '@/utils/recordsOf'
 import { useServerAction } from './useServerAction'
 
 interface Options<Row> {
@@ -49,7 +50,7 @@ export function usePagedList<Row>({
     page.value = wanted
     perPage.value = size
     total.value = count
-    rows.value = reply.data
+    rows.value = recordsOf(reply.data)
   }
 
   /** Resolves with whether the page has been loaded. */

@@ -1,10 +1,11 @@
-import { sumBy } from 'es-toolkit'
+import { delay, sumBy, withTimeout } from 'es-toolkit'
 import { computed, type Ref } from 'vue'
 import type { Id } from '@/api/schoolTypes'
 import * as api from '@/api/student'
 import type { HomeworkSaveRecord, StudentUserInfo, ThroughSaveRecord } from '@/api/student/types'
 import type { CalcStatisticalRow } from '@/questions/types/calcStatisticalRow'
 import { crypto } from '@/utils/crypto'
+import { recordsOf } from '@/utils/recordsOf'
 import { isPassRate, percent } from '@/utils/results'
 import { deliver, type Delivery } from '../base/deliveries'
 import { useOutbox } from '../base/outbox'
@@ -16,6 +17,12 @@ export interface PlayedHomeworkPart {
   row: CalcStatisticalRow
 }
 
+/**
+ * Milliseconds that a student waits for the server at the end of a run. Slower saves go on beside what
+ * comes next.
+ */
+const PATIENCE = 10_000
+
 type StageRun = Omit<ThroughSaveRecord, 'star'>
 
 /** Whoever saves tells of a failure, and nobody tells of what waits. */
@@ -26,7 +33,9 @@ async function saveStage(run: StageRun) {
   const { correct_count: right, incorrect_count: wrong } = run
   const { data } = await api.getStarRange(quietly)
   const rate = percent(right, right + wrong)
-  const earned = data.through_star.filter((range) => Number(range.rate) <= rate).at(-1)
+  const earned = recordsOf(data.through_star)
+    .filter((range) => Number(range.rate) <= rate)
+    .at(-1)
   return api.sumbitStudentThrough({ ...run, star: Number(earned?.star ?? 0) }, quietly)
 }
 
@@ -51,7 +60,11 @@ export function useSaves(persistence: Persistence, { token, userInfo, accountNam
     return account ?? crypto.decrypt(accountName.value, crypto.key)
   })
   const outbox = useOutbox(persistence, user, senders)
-  const sendAll = (deliveries: readonly Delivery[]) => deliver(deliveries, () => token.value)
+  const sendAll = (deliveries: readonly Delivery[]) =>
+    Promise.race([
+      deliver(deliveries, () => token.value),
+      delay(PATIENCE).then((): boolean[] => []),
+    ])
 
   return {
     waitingSaves: outbox.savedEntries,
@@ -108,7 +121,7 @@ export function useSaves(persistence: Persistence, { token, userInfo, accountNam
 
     /** Seconds that all saves of these parts have taken. */
     async getHistoryTotalDuration(homework: Id, parts: readonly Id[]) {
-      const { data } = await api.getStudentHomework({ id: homework })
+      const { data } = await withTimeout(() => api.getStudentHomework({ id: homework }), PATIENCE)
       const wanted = parts.map(String)
       const saves = data.studentSubHomework.filter(({ sub_homework_id }) =>
         wanted.includes(String(sub_homework_id)),

@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { StudentAwardSummary, StudentUserData } from '@/api/student/types'
 import type { CertificateTexts } from '@/components/certificates/drawCertificate'
+import { recordsOf } from '@/utils/recordsOf'
 
 /** One certificate of the personal page. */
 export interface AwardItem extends CertificateTexts {
@@ -14,7 +15,7 @@ export const awardItems = (
   { awardList }: Pick<StudentAwardSummary, 'awardList'>,
 ): AwardItem[] =>
   [
-    ...rewardList.map(({ title, description, conclusion, create_time }) => ({
+    ...recordsOf(rewardList).map(({ title, description, conclusion, create_time }) => ({
       title,
       description,
       conclusion,
@@ -22,5 +23,9 @@ export const awardItems = (
       active: true,
       useCustom: true,
     })),
-    ...awardList.map(({ name, date, active }) => ({ title: name, date, active: Boolean(active) })),
+    ...recordsOf(awardList).map(({ name, date, active }) => ({
+      title: name,
+      date,
+      active: Boolean(active),
+    })),
   ].map((texts) => shallowReactive({ ...texts, imgUrl: '' }))
