@@ -6,7 +6,8 @@ import { expect, test } from './parts'
 test.describe.configure({ mode: 'default' })
 
 async function open(page: Page, settings: { finger?: string; speed?: string }) {
-  await page.goto('/e2e/pages/abacuses.html?demo')
+  // The load event waits for every picture.
+  await page.goto('/e2e/pages/abacuses.html?demo', { waitUntil: 'commit' })
   await page.waitForFunction(() => 'abacuses' in window)
   const canvas = page.locator('canvas')
   await expect(canvas).toBeVisible()

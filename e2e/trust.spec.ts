@@ -1,48 +1,14 @@
-import type { BrowserContext, Page } from '@playwright/test'
 import { build } from 'vite'
 import { answer, awaitStart, expect, test } from './contestDay'
 import { fillIn, signIn, signOut } from './fixtures'
+import { keptBy, noteSecrets } from './secrets'
 
 const PASSWORD = 'open-sesame'
-
-/** Collects what a journey must not leave behind: all that opens an account or the storage. */
-function noteSecrets(context: BrowserContext) {
-  const secrets = new Set([PASSWORD])
-  context.on('response', async (response) => {
-    const { authorization } = response.headers()
-    if (authorization) secrets.add(authorization.replace('Bearer ', ''))
-    const { password } = (response.request().postDataJSON() ?? {}) as { password?: string }
-    if (password) secrets.add(password)
-    if (!response.url().endsWith('/tts/credentials')) return
-    const { body } = await response.json()
-    secrets.add(body.secretKey).add(body.token)
-  })
-  return secrets
-}
-
-/** All that the page keeps on the device. */
-const keptBy = (page: Page) =>
-  page.evaluate(async () => {
-    const settled = <Result>(request: IDBRequest<Result>) =>
-      new Promise<Result>((resolve, reject) => {
-        request.onsuccess = () => resolve(request.result)
-        request.onerror = () => reject(request.error)
-      })
-    const kept: unknown[] = [{ ...localStorage }, { ...sessionStorage }, document.cookie]
-    for (const { name = '' } of await indexedDB.databases()) {
-      const database = await settled(indexedDB.open(name))
-      const names = [...database.objectStoreNames]
-      const stores = names.map((store) => database.transaction(store).objectStore(store))
-      kept.push(...(await Promise.all(stores.map((store) => settled(store.getAll())))))
-      database.close()
-    }
-    return JSON.stringify(kept)
-  })
 
 test('a contest day leaves no secret behind', async ({ page, context, service, contest }) => {
   const lines: string[] = []
   context.on('console', (message) => lines.push(message.text()))
-  const secrets = noteSecrets(context)
+  const secrets = noteSecrets(context, PASSWORD)
 
   await signIn(page)
   await page.getByRole('button', { name: '个人设置' }).click()

@@ -78,6 +78,8 @@ export function createPractice(device: Device, journal: Journal, workbook: Workb
     },
     answer(text: string, student: Account) {
       const next = left.shift()
+      // A stray press has begun it once more, in whatever way.
+      if (task && !next) workbook.addStray(task.title)
       if (!task || !next) return
       answers[next.index][next.given][next.place] = text
       if (left.length > 0) return

@@ -48,10 +48,12 @@ export function createRegister(school: School, doubtful: readonly string[]) {
     const own = comments.filter((one) => one.title === title)
     const last = own.findLastIndex(({ isReported }) => isReported)
     if (last < 0) return undefined
-    const [{ works }] = given(title)
     const allowed = own.slice(last).map(({ text }) => text)
-    const { comment } = works[0]
-    return allowed.includes(comment) ? undefined : `has the comment "${comment}", not ${allowed}`
+    // Who presses everything may have opened another student's answers.
+    const isThere = given(title).some(({ works }) =>
+      works.some(({ comment }) => allowed.includes(comment)),
+    )
+    return isThere ? undefined : `lacks the comment ${allowed.join(', or ')}`
   }
 
   const reckon = () => [

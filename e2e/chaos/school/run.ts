@@ -56,7 +56,7 @@ const teacher: App = {
   },
   groupOf: ({ teachers }) => teachers,
   createPlayer: createTeacher,
-  spared: '.step-card footer button, .comment-box button, .task-box button',
+  spared: '.step-card footer button, .comment-box button, .task-box button, .loss, .bin-button',
 }
 
 const HOUR = 3_600_000
@@ -100,7 +100,8 @@ const play =
       const { loads } = device
       const { deeds } = player
       const seen = await player.act()
-      if (seen.sight !== sight) journal.note(`sees: ${seen.sight}`)
+      const what = seen.sight === 'nothing' ? seen.text.slice(0, 100) : ''
+      if (seen.sight !== sight) journal.note(`sees: ${seen.sight} ${what}`)
       sight = seen.sight
       const isNew = player.deeds > deeds
       for (const trouble of troubles) await trouble.turn(isNew)

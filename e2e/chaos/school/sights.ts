@@ -5,6 +5,7 @@ export const OF_SCHOOL = {
   busy: '.busy',
   question: '.el-message-box__btns .el-button--primary',
   dialog: '[aria-modal] footer .push-button:last-child',
+  window: '[aria-modal] .close, [aria-modal] .van-picker__cancel',
   account: '.sign-in .submit',
 }
 
@@ -29,7 +30,7 @@ export const TEACHER_SIGHTS = {
   ...OF_SCHOOL,
   form: '.class-student-picker',
   tabs: '.choice-question',
-  preview: '.step-card h1',
+  preview: '.step-card:has(h1)',
   published: '.layout-complete',
   comment: '.review-page:has(.comment-box)',
   students: '.review-page:has(.homework-bar)',

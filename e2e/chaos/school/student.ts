@@ -49,7 +49,7 @@ const PAGES: Partial<Record<string, Errand['menu'] | ''>> = {
 
 /** Two students who play what there is to play. */
 export function createStudent(school: School, surroundings: Surroundings): Player {
-  const { device, journal, dice } = surroundings
+  const { device, journal, dice, isImpatient } = surroundings
   const { press, times, openMenu, ...user } = createUser(surroundings)
   const workbook = createWorkbook(school, device.doubtful)
   const practice = createPractice(device, journal, workbook)
@@ -64,6 +64,8 @@ export function createStudent(school: School, surroundings: Surroundings): Playe
 
   async function answer({ title }: Seen) {
     const { task, rightAnswer } = practice
+    const isOver = task && rightAnswer === undefined
+    if (isOver && !isImpatient) journal.fail(`${task.title} goes on after its last question`)
     if (task?.isHomework && title !== task.title) journal.fail(`${title} is not ${task.title}`)
     const text = (!dice.onceIn(4) && rightAnswer) || String(dice.between(1, 999))
     if ((await confirm(device.page, text, times())) === undefined) return
@@ -124,6 +126,7 @@ export function createStudent(school: School, surroundings: Surroundings): Playe
   const acts: Partial<Record<StudentSight, (seen: Seen, errand: Errand) => unknown>> = {
     question: user.question,
     dialog: user.dialog,
+    window: user.window,
     account: (_seen, { student }) => user.signIn(student.account),
     firstOfTwo: answer,
     secondOfTwo: answer,

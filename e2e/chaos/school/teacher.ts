@@ -43,14 +43,13 @@ export function createTeacher(school: School, surroundings: Surroundings): Playe
   }
 
   async function fillForm({ text }: Seen) {
-    const isTicked = await press('.students [aria-checked=false]', '全选')
-    if (isTicked) return
-    if (!text.includes('全选')) {
+    if (text.includes('请选择班级') || !text.includes('全选')) {
       await press('.class-student-picker .el-select__wrapper')
       const isThere = await press('.el-select-dropdown__item', school.classes[0].name)
       if (!isThere) await openMenu('发布作业')
       return
     }
+    if (await press('.students [aria-checked=false]', '全选')) return
     const rule = dice.pick(Object.keys(RULES) as (keyof typeof RULES)[])
     days = RULES[rule]
     await press('.step-card [role=radio]', rule)
@@ -102,6 +101,7 @@ export function createTeacher(school: School, surroundings: Surroundings): Playe
   const acts: Partial<Record<TeacherSight, (seen: Seen) => unknown>> = {
     question: user.question,
     dialog: user.dialog,
+    window: user.window,
     account: () => user.signIn(school.teachers.accounts[0].account),
     form: fillForm,
     tabs: collect,

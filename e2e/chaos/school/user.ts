@@ -58,6 +58,7 @@ export function createUser({ device, journal, dice, isImpatient }: Surroundings)
     },
     question: () => press(`.el-message-box__btns .el-button${dice.onceIn(3) ? '' : '--primary'}`),
     dialog: () => press(OF_SCHOOL.dialog),
+    window: () => press(OF_SCHOOL.window),
     async signIn(account: string) {
       await press('.consent:not(.is-checked) input')
       const isFilled = (await fill('账号', account)) && (await fill('密码', '123456'))

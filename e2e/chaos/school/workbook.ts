@@ -56,6 +56,7 @@ const nameOf = ({ student, title, answers }: Omit<Run, 'span' | 'isSeen'>) =>
 /** What students have played, to be compared with what the service knows of it. */
 export function createWorkbook(school: School, doubtful: readonly string[]) {
   const runs: Run[] = []
+  const strays = new Set<string>()
 
   /** Each run takes one of the saved ones. */
   function compare() {
@@ -74,6 +75,8 @@ export function createWorkbook(school: School, doubtful: readonly string[]) {
       return runs.filter(({ isSeen }) => isSeen).length
     },
     add: (run: Run) => void runs.push(run),
+    /** Somebody has played this by mistake. */
+    addStray: (title: string) => void strays.add(title),
     /** A part without questions, which is done or not. */
     addOnce(student: Account, title: string) {
       if (runs.some((run) => run.title === title)) return
@@ -93,7 +96,7 @@ export function createWorkbook(school: School, doubtful: readonly string[]) {
       return [
         ...missing.map((run) => `${nameOf(run)} is not there, or not with its time`),
         ...left
-          .filter((one) => !isRepeated(one))
+          .filter((one) => !isRepeated(one) && !strays.has(one.title))
           .map((one) => `${nameOf(one)} is there, and nobody has played it`),
       ]
     },

@@ -1,7 +1,7 @@
 import { schoolApi } from '@/config/settings'
 import { accountCalls, callsTo, type CallOptions } from '../accountCalls'
+import { withWholeParts } from '../homeworkParts'
 import type { ActionOrderItem, Id, Page, UpgradeInfo } from '../schoolTypes'
-import { readHomework } from './readHomework'
 import type * as Server from './types'
 
 const call = callsTo(schoolApi, '/student')
@@ -33,10 +33,8 @@ export const getApplicationModular = () =>
 export const getStudentHomeworks = (query: { expired: 0 | 1; page: number; limit: number }) =>
   call<{ list: Page<Server.StudentHomeworkItem> }>('GET', '/homework/list', query)
 
-export async function getStudentHomework(query: { id: Id }) {
-  const reply = await call<Server.StudentHomeworkDetail>('GET', '/homework/detail', query)
-  return { ...reply, data: readHomework(reply.data) }
-}
+export const getStudentHomework = (query: { id: Id }) =>
+  withWholeParts(call<Server.StudentHomeworkDetail>('GET', '/homework/detail', query))
 
 /** `done` is true, 1 or "1" when this was the last part. */
 export const postStudentHomework = (record: Server.HomeworkSaveRecord, options?: CallOptions) =>

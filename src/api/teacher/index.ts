@@ -1,5 +1,6 @@
 import { schoolApi } from '@/config/settings'
 import { accountCalls, callsTo } from '../accountCalls'
+import { withWholeParts } from '../homeworkParts'
 import type {
   ActionOrderItem,
   AddTaskPayload,
@@ -60,7 +61,7 @@ export const homeworkList = (query: Server.HomeworkQuery) =>
   call<{ list: Page<Server.TeacherHomeworkItem> }>('GET', '/homework/list', query)
 
 export const homeworkDetail = (query: { id: string }) =>
-  call<TeacherHomeworkDetail>('GET', '/homework/detail', query)
+  withWholeParts(call<TeacherHomeworkDetail>('GET', '/homework/detail', query))
 
 export const getStudentList = (query: { homework_id: string; page: string; limit: number }) =>
   call<{ list: Page<HomeworkStudentRow> }>('GET', '/homework/getStudentList', query)
@@ -85,7 +86,7 @@ export const viewStudentStatistical = (query: Server.DateRange & { id: Id }) =>
   call<StudentStatisticalRecord>('GET', '/student/detail', query)
 
 export const viewStudentDetail = (query: { id: string; student_id: string }) =>
-  call<Server.StudentHomeworkReview>('GET', '/studentHomework/detail', query)
+  withWholeParts(call<Server.StudentHomeworkReview>('GET', '/studentHomework/detail', query))
 
 export const submitComment = (comment: { id: number; evaluate: string }) =>
   call('POST', '/studentHomework/submitComment', comment)

@@ -22,15 +22,24 @@ function within(value: unknown, rules: StepRules) {
   return fit(Number.isFinite(number) ? number : Math.max(rules.min, 0), rules)
 }
 
-/** What a field can hold in place of a value. Of a choice that is not on offer the first one is left. */
-function fitting<Record extends object, Around>(
+/** The value that a field can hold in place of this one, if it is a number. */
+export const fitNumber = <Record extends object, Around>(
+  field: Field<Record, Around>,
+  value: unknown,
+  record: Record,
+  around: Around,
+) => (field.type === 'number' ? within(value, stepRules(field, record, around)) : value)
+
+/** The same for any field. The first choice takes the place of what is not on offer. */
+function fitValue<Record extends object, Around>(
   field: Field<Record, Around>,
   value: unknown,
   record: Record,
   around: Around,
 ) {
-  if (field.type === 'number') return within(value, stepRules(field, record, around))
-  if (field.type === 'mark' || !('options' in field)) return value
+  if (field.type === 'mark' || !('options' in field)) {
+    return fitNumber(field, value, record, around)
+  }
   const options = given(field.options, record, around)
   if (field.type === 'ticks') return offeredTicks(value, options, field)
   const isOffered = options.length === 0 || options.some((option) => option.value === value)
@@ -46,7 +55,7 @@ export function store<Record extends object, Around>(
 ) {
   if (!('at' in field)) return
   const path = given(field.at as string, record, around)
-  if (field.type === 'number') value = within(value, stepRules(field, record, around))
+  value = fitNumber(field, value, record, around)
   if (field.type === 'text' && field.parse) value = field.parse(String(value))
   setValueAt(record, path, value)
 }
@@ -64,6 +73,7 @@ export function settle<Record extends object, Around>(
   rules: Rules<Record, Around>,
   record: Record,
   around: Around,
+  fitting: typeof fitNumber = fitValue,
 ) {
   function fitValues() {
     let hasMoved = false

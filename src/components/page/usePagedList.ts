@@ -1,6 +1,6 @@
-import { compact } from 'es-toolkit'
 import { computed, readonly, ref, shallowRef } from 'vue'
 import type { Page } from '@/api/schoolTypes'
+import { recordsOf } from '@/utils/recordsOf'
 import { useServerAction } from './useServerAction'
 
 interface Options<Row> {
@@ -50,7 +50,7 @@ export function usePagedList<Row>({
     page.value = wanted
     perPage.value = size
     total.value = count
-    rows.value = compact(reply.data) as Row[]
+    rows.value = recordsOf(reply.data)
   }
 
   /** Resolves with whether the page has been loaded. */

@@ -135,7 +135,7 @@ it('brings a saved task back, whatever the tab held', () => {
 
   // Sums of the older generator stay with it.
   const older = { calc: '加减算2', plmin: { digits: { digit1: 11 } } }
-  const options = { rollupdirect: 'row' }
+  const options = { rollupdirect: 'default' }
   const data = { params: older as never, calcType: 'watchheartcal' as const, options }
   drill.setConfigData({ title: '', data })
   expect(drill.kind).toBe('加减算')

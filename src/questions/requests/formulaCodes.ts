@@ -47,7 +47,7 @@ export function handleParams(tags: readonly FormulaTag[], groups: readonly Formu
     if (!name) return
     lists[name] = uniq([
       ...lists[name],
-      ...codes.map((code) => written[code] ?? code.replace('+', '')),
+      ...codes.map((code) => ownEntry(written, code) ?? code.replace('+', '')),
     ])
   }
   const addGroup = (code: string) => {

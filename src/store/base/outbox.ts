@@ -1,4 +1,5 @@
 import { computed, shallowRef, type Ref } from 'vue'
+import { ownEntry } from '@/utils/ownEntry'
 import { isOutage, ServerFailure } from '@/utils/serverFailure'
 import type { Delivery } from './deliveries'
 import type { Persistence } from './persistence'
@@ -69,7 +70,9 @@ export function useOutbox<All extends Senders>(
   async function submit(entry: Entry) {
     const older = olderThan(entry).at(-1)
     if (older) await sendBefore(entry, older)
-    const reply = await senders[entry.kind](entry.data as never)
+    const sendIt = ownEntry(senders, entry.kind)
+    if (!sendIt) throw new Error('Another version has stored it')
+    const reply = await sendIt(entry.data as never)
     drop(entry)
     return reply
   }

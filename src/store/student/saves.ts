@@ -5,6 +5,7 @@ import * as api from '@/api/student'
 import type { HomeworkSaveRecord, StudentUserInfo, ThroughSaveRecord } from '@/api/student/types'
 import type { CalcStatisticalRow } from '@/questions/types/calcStatisticalRow'
 import { crypto } from '@/utils/crypto'
+import { recordsOf } from '@/utils/recordsOf'
 import { isPassRate, percent } from '@/utils/results'
 import { deliver, type Delivery } from '../base/deliveries'
 import { useOutbox } from '../base/outbox'
@@ -32,7 +33,9 @@ async function saveStage(run: StageRun) {
   const { correct_count: right, incorrect_count: wrong } = run
   const { data } = await api.getStarRange(quietly)
   const rate = percent(right, right + wrong)
-  const earned = data.through_star.filter((range) => Number(range.rate) <= rate).at(-1)
+  const earned = recordsOf(data.through_star)
+    .filter((range) => Number(range.rate) <= rate)
+    .at(-1)
   return api.sumbitStudentThrough({ ...run, star: Number(earned?.star ?? 0) }, quietly)
 }
 

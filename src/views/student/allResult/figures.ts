@@ -44,8 +44,8 @@ export function figuresOf(detail: StudentHomeworkDetail) {
   const played = detail.subHomework.flatMap((part) => {
     const save = lastSubmission(detail, part.id)
     if (!save) return []
-    const wrong = Number(save.incorrect_count)
-    return { part, wrong, all: Number(save.correct_count) + wrong }
+    const wrong = Number(save.incorrect_count) || 0
+    return { part, wrong, all: (Number(save.correct_count) || 0) + wrong }
   })
   const radarData = played.map(({ part, wrong, all }): RateItem => ({
     label: labelOf(part),

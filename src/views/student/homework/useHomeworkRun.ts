@@ -9,7 +9,6 @@ import type { CalcOptions } from '@/questions/types/calcOptions'
 import type { CalcStatisticalRow } from '@/questions/types/calcStatisticalRow'
 import { useStudentStore } from '@/store/student'
 import { toast } from '@/utils/toast'
-import { useBackKey } from '../parts/useBackKey'
 
 export type HomeworkRun = ReturnType<typeof useHomeworkRun>
 
@@ -39,7 +38,6 @@ export function useHomeworkRun(leave: () => Promise<void>) {
   }
 
   const frame = usePracticeFrame({ beforeEnd: save, leave })
-  useBackKey(frame)
 
   /** The overlay stays until the practice modes are there. */
   const play = (id: Id, parts: readonly CalcOptions[], options?: StartOptions) =>

@@ -1,22 +1,23 @@
 import { sortBy } from 'es-toolkit'
 import type { ThroughStage } from '@/api/student/types'
+import { recordsOf } from '@/utils/recordsOf'
 
 export type SubStage = ThroughStage['subThrough'][number]
 
 /** The course as the screen needs it, by rising ids. Ids may arrive as texts, and lists be missing. */
 export const readCourse = (stages: readonly ThroughStage[]): ThroughStage[] =>
   sortBy(
-    stages.map((stage) => ({
+    recordsOf(stages).map((stage) => ({
       ...stage,
       id: Number(stage.id),
       subThroughCount: Number(stage.subThroughCount),
-      subThrough: (stage.subThrough ?? []).map((subStage) => ({
+      subThrough: recordsOf(stage.subThrough ?? []).map((subStage) => ({
         ...subStage,
         id: Number(subStage.id),
         through_id: Number(subStage.through_id),
-        taskitem: subStage.taskitem ?? [],
+        taskitem: recordsOf(subStage.taskitem ?? []),
       })),
-      studentThrough: (stage.studentThrough ?? []).map((result) => ({
+      studentThrough: recordsOf(stage.studentThrough ?? []).map((result) => ({
         through_id: Number(result.through_id),
         sub_through_id: Number(result.sub_through_id),
         star: Number(result.star),

@@ -1,7 +1,7 @@
-import { compact } from 'es-toolkit'
 import { shallowReactive } from 'vue'
 import type { StudentAwardSummary, StudentUserData } from '@/api/student/types'
 import type { CertificateTexts } from '@/components/certificates/drawCertificate'
+import { recordsOf } from '@/utils/recordsOf'
 
 /** One certificate of the personal page. */
 export interface AwardItem extends CertificateTexts {
@@ -15,7 +15,7 @@ export const awardItems = (
   { awardList }: Pick<StudentAwardSummary, 'awardList'>,
 ): AwardItem[] =>
   [
-    ...compact(rewardList).map(({ title, description, conclusion, create_time }) => ({
+    ...recordsOf(rewardList).map(({ title, description, conclusion, create_time }) => ({
       title,
       description,
       conclusion,
@@ -23,7 +23,7 @@ export const awardItems = (
       active: true,
       useCustom: true,
     })),
-    ...compact(awardList).map(({ name, date, active }) => ({
+    ...recordsOf(awardList).map(({ name, date, active }) => ({
       title: name,
       date,
       active: Boolean(active),

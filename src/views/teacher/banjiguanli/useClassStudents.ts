@@ -4,6 +4,7 @@ import * as api from '@/api/teacher'
 import type { ClassStudentRecord, TeacherClassRecord } from '@/api/teacher/types'
 import type { useServerAction } from '@/components/page/useServerAction'
 import girl from '@/scenes/components/head_portrait/head_portrait_girl.png'
+import { recordsOf } from '@/utils/recordsOf'
 import { serverPicture } from '@/utils/serverPicture'
 import { toast } from '@/utils/toast'
 import { runChecked } from '../parts/runChecked'
@@ -40,7 +41,8 @@ export function useClassStudents(
       flaw: () => (typeof activeId.value !== 'number' || !activeName.value) && BROKEN_RECORD,
       async act() {
         classTList.value = []
-        const { student } = (await api.classDetail({ id: String(activeId.value) })).data.info
+        const { info } = (await api.classDetail({ id: String(activeId.value) })).data
+        const student = recordsOf(info.student)
         classTList.value = student.map((one) => ({
           ...one,
           avatar: serverPicture(one.avatar, girl),

@@ -1,8 +1,9 @@
 import { reactive, ref } from 'vue'
+import { wholeTask } from '@/api/homeworkParts'
 import type { SelectedTaskRow, UserTaskRecord } from '@/api/schoolTypes'
 import * as api from '@/api/teacher'
 import { useServerAction } from '@/components/page/useServerAction'
-import { newQa } from '@/questions/types/qa'
+import { recordsOf } from '@/utils/recordsOf'
 import { tellFailure } from '@/utils/tellFailure'
 import { toast } from '@/utils/toast'
 import { runChecked } from '../parts/runChecked'
@@ -13,17 +14,10 @@ export type SavedTask = SelectedTaskRow & Omit<UserTaskRecord, 'content'>
 const PAGE_SIZE = 25
 const LONGEST_TITLE = 15
 
-/** One broken record must not hide the others. */
-const rowOf = ({ content, ...record }: UserTaskRecord) => {
-  const { title = '', data, exercise, ...others }: Partial<SelectedTaskRow> = content ?? {}
-  return {
-    title,
-    ...others,
-    data: data ?? {},
-    exercise: exercise ?? newQa(),
-    ...record,
-  } as SavedTask
-}
+const rowOf = ({ content, ...record }: UserTaskRecord): SavedTask => ({
+  ...wholeTask(content),
+  ...record,
+})
 
 /** The tasks that a teacher has published before, page after page. */
 export function useSavedTasks() {
@@ -43,7 +37,7 @@ export function useSavedTasks() {
     try {
       const { list } = (await api.userTaskList({ page, limit: PAGE_SIZE })).data
       if (opening !== openings) return
-      recordHomeworks.value.push(...list.data.map(rowOf))
+      recordHomeworks.value.push(...recordsOf(list.data).map(rowOf))
       mConfig.currentPageNum = page
       // A list without its total ends here.
       mConfig.finished = !(list.total > page * PAGE_SIZE)

@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
+import type { ActionOrderItem } from '@/api/schoolTypes'
 import { getActionLists } from '@/api/teacher'
 import { useTeacherStore } from '@/store/teacher'
 import { tellFailure } from '@/utils/tellFailure'
@@ -19,7 +20,8 @@ export function useTeachingOrder() {
 
   async function getFormulas() {
     const { data } = await getActionLists()
-    const names = data.list.map(({ name }) => name)
+    // The place tells which order it is: a broken record keeps its own.
+    const names = data.list.map((order?: Partial<ActionOrderItem> | null) => order?.name ?? '')
     formulasOrderList.value = [...names, ...names]
   }
 

@@ -4,6 +4,7 @@ import * as api from '@/api/teacher'
 import type { ClassStudentRecord, TeacherClassRecord } from '@/api/teacher/types'
 import type { SelectBoxItem } from '@/components/controls/selectBox/item'
 import type { useServerAction } from '@/components/page/useServerAction'
+import { recordsOf } from '@/utils/recordsOf'
 
 interface Options {
   /** The screen's own lock: nothing loads beside its other operations. */
@@ -19,11 +20,12 @@ export function useStudentPicker({ action, failText }: Options) {
   const classId = ref<number>()
   /** Ids in the order of their ticks. */
   const student = shallowRef<Id[]>([])
+  let isMissing = false
 
   const getClassLists = () =>
     action.run(async () => {
       const { lists } = (await api.getClassLists()).data
-      classList.value = lists.data.map((one) => ({ ...one, text: one.name }))
+      classList.value = recordsOf(lists.data).map((one) => ({ ...one, text: one.name }))
     }, '获取班级列表失败，请稍后再试！')
 
   async function pickClass(id: number) {
@@ -32,11 +34,18 @@ export function useStudentPicker({ action, failText }: Options) {
     student.value = []
     // Those of the former class must not stand below the new name if the load fails.
     studentList.value = []
-    const isLoaded = await action.run(async () => {
-      studentList.value = [...(await api.classDetail({ id: String(id) })).data.info.student]
-    }, failText)
-    // A class that is still chosen could not be chosen again.
-    if (!isLoaded) classId.value = undefined
+    isMissing = !(await action.run(async () => {
+      studentList.value = recordsOf((await api.classDetail({ id: String(id) })).data.info.student)
+    }, failText))
+  }
+
+  /**
+   * Whenever the list of classes opens or closes: asks again for what could not be loaded. The select
+   * does not report the chosen class a second time.
+   */
+  async function retry(isOpen: boolean) {
+    if (isOpen && classList.value.length === 0) await getClassLists()
+    if (!isOpen && isMissing && classId.value !== undefined) await pickClass(classId.value)
   }
 
   /** State of "全选". */
@@ -68,6 +77,7 @@ export function useStudentPicker({ action, failText }: Options) {
     checkAll,
     getClassLists,
     pickClass,
+    retry,
     toggleAll,
     toggle,
     clear,
