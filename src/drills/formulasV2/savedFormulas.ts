@@ -1,5 +1,6 @@
 import type { FormulasV2Body } from '@/questions/requests/formulasV2'
 import type { FormulasV2Params } from '@/questions/requests/formulasV2Params'
+import { recordsOf } from '@/utils/recordsOf'
 import type { ExerciseRecord } from '../drill'
 
 type NewBody = Extract<FormulasV2Body, { sort: unknown }>
@@ -12,8 +13,9 @@ type SavedBody = Partial<
 /** The settings from which a request was made. It brings its own groups, type and order. */
 export function savedFormulas({ params }: ExerciseRecord): Partial<FormulasV2Params> | undefined {
   const body = params?.apiParams as SavedBody | undefined
-  const groups = body?.formulasBaseGroup
-  if (!body || !Array.isArray(groups) || groups.length === 0) return undefined
+  if (!Array.isArray(body?.formulasBaseGroup)) return undefined
+  const groups = recordsOf(body.formulasBaseGroup)
+  if (groups.length === 0) return undefined
   const { formulaType, order, index, p2, tags, selectedGroup } = body
   const selected = groups.find(({ name }) => name === selectedGroup?.name)
   return {

@@ -103,7 +103,7 @@ it('counts every run of a stage, and completes it when it goes out', async () =>
 
 it('starts with a broken entry among others', async () => {
   const entry = { user: 'an', kind: 'homework', data: { answers: ['1'] } }
-  const saved = { outbox: [null, 7, {}, { ...entry, kind: 'unknown' }, entry] }
+  const saved = { outbox: [null, 7, {}, { ...entry, kind: 'constructor' }, entry] }
   localStorage.setItem(KEY, JSON.stringify(saved))
   expect(await start().sendWaiting()).toEqual([false, true])
 })
