@@ -6,7 +6,8 @@ import { expect, test } from './parts'
 test.describe.configure({ mode: 'default' })
 
 async function open(page: Page, settings: { finger?: string; speed?: string }) {
-  await page.goto('/e2e/pages/abacuses.html?demo')
+  // The load event waits for every picture.
+  await page.goto('/e2e/pages/abacuses.html?demo', { waitUntil: 'commit' })
   await page.waitForFunction(() => 'abacuses' in window)
   const canvas = page.locator('canvas')
   await expect(canvas).toBeVisible()
@@ -60,4 +61,13 @@ test('a demonstration is cleared while beads move, and begins anew', async ({ pa
   expect(await digits()).toBe('00000000000')
   await page.getByRole('button', { name: '指法演示' }).click()
   await expect.poll(digits).toBe('10350000000')
+})
+
+test('a demonstration does without its font and its hands', async ({ page }) => {
+  await page.route('**/*.woff2', (route) => route.abort())
+  // A connection that has died without a word.
+  await page.route('**/*_palm*', () => {})
+  const canvas = await open(page, { speed: 'fast' })
+  await demonstrate(page, '12+3')
+  await expect.poll(() => digitsSeen(canvas)).toBe('00000001500')
 })

@@ -175,6 +175,85 @@ test('an oral part is done when its save has succeeded', async ({ page, service,
   })
 })
 
+test('the back key asks before a run is left, and leads to its homework', async ({
+  page,
+  school,
+}) => {
+  give(school, '周末练习', [sumsToSee(2)])
+  await signInAtSchool(page, 's1001')
+  await page.getByRole('button', { name: '设置' }).click()
+  await page.getByRole('button', { name: '我的作业' }).click()
+  await open(page, '周末练习')
+  await open(page, '综合题型')
+  await write(page, '1')
+  for (const [choice, place] of [
+    ['取消', page.getByText('已答题数量 : 1')],
+    ['确定', card(page, '综合题型')],
+  ] as const) {
+    await page.goBack()
+    const question = page.getByRole('dialog', { name: '提示' })
+    await question.getByRole('button', { name: choice }).click()
+    await expect(question).toBeHidden()
+    await expect(place).toBeVisible()
+  }
+})
+
+test('a part that has lost its task keeps nobody from the others', async ({ page, school }) => {
+  const { parts, works } = give(school, '周末练习', [sumsToSee(1), sumsToSee(1)])
+  Object.assign(parts[0], { homework_content: null })
+  await signInAtSchool(page, 's1001')
+  await open(page, '周末练习')
+  await page.getByRole('article').first().getByRole('button').click()
+  await expect(page.getByText('未知异常')).toBeVisible()
+  await open(page, '综合题型')
+  await write(page, '1')
+  await leave(page)
+  await expect(card(page, '综合题型')).toContainText('已完成')
+  await page.goto(`/#/student/allResult/${works[0].id}`)
+  await expect(page.getByText('共 1 题')).toBeVisible()
+})
+
+test('results that are opened to share begin with the poster, if there is one', async ({
+  page,
+  school,
+}) => {
+  const { parts, works } = give(school, '上周练习', [sumsToSee(2)], -2)
+  const hand = (right: number) =>
+    works[0].submissions.push({
+      sub_homework_id: parts[0].id,
+      correct_count: right,
+      incorrect_count: 2 - right,
+      duration: 20,
+      student_homework_content: { userAnswers: [], userAnswers1: [] },
+      create_time: clockText(school.now()),
+    })
+  const review = page.getByRole('heading', { name: '我的错题' })
+  const back = () =>
+    page
+      .getByRole('button', { name: /^(返回|关闭)$/ })
+      .first()
+      .click()
+  hand(2)
+  await signInAtSchool(page, 's1001')
+  await expect(page.getByRole('heading', { name: '我的作业' })).toBeVisible()
+  await page.goto(`/#/student/allResult/${works[0].id}?share=1`)
+  await expect(page.getByAltText('海报')).toBeVisible()
+  await back()
+  await expect(review).toBeVisible()
+  await back()
+  await page.getByRole('button', { name: '炫耀一下' }).click()
+  await expect(page.getByAltText('海报')).toBeVisible()
+  await back()
+  await expect(page.getByText('老师评语：')).toBeVisible()
+
+  hand(1)
+  await page.reload()
+  await expect(review).toBeVisible()
+  await back()
+  await expect(page.getByText('正确率：50%').first()).toBeVisible()
+  await expect(page.getByRole('button', { name: '炫耀一下' })).toHaveCount(0)
+})
+
 test('what was wrong in a homework is done again, and saved under its own part', async ({
   page,
   school,
@@ -224,10 +303,16 @@ base.describe('past homework', () => {
     await signInAtSchool(page, 's1001')
     await page.getByRole('button', { name: '过往作业' }).click()
     await page.getByRole('listitem').filter({ hasText: '3' }).click()
-    for (const state of ['已完成', '未完成']) {
+    const close = () => page.getByRole('button', { name: /关闭|返回/ }).click()
+    const pressBackKey = () => page.goBack()
+    for (const [state, leaveIt] of [
+      ['已完成', close],
+      ['未完成', close],
+      ['已完成', pressBackKey],
+    ] as const) {
       await page.getByRole('row').filter({ hasText: state }).first().getByRole('button').click()
       await expect(page.getByText(/老师评语：|类型：/).first()).toBeVisible()
-      await page.getByRole('button', { name: /关闭|返回/ }).click()
+      await leaveIt()
       await expect(page.getByRole('cell', { name: '第1次练习' })).toBeVisible()
       await expect(page.locator('.number.is-active')).toHaveText('3')
     }

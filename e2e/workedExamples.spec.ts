@@ -99,6 +99,24 @@ test('an example that the abacus refuses leaves room for the next one', async ({
   await expect.poll(() => digitsSeen(page.locator('canvas'))).toBe('00200000000')
 })
 
+test('a tablet that is turned in the middle of an example can leave it', async ({ page }) => {
+  await signIn(page)
+  await openAbacus(page, '珠算应用', '例题讲解')
+  const digits = () => digitsSeen(page.locator('canvas'))
+  await typeExample(page, '23x45')
+  await expect.poll(digits).not.toBe('00000000000')
+  for (const [width, height] of [
+    [800, 1280],
+    [1280, 800],
+  ]) {
+    await page.setViewportSize({ width, height })
+    await page.waitForTimeout(100)
+  }
+  await press(page, '返回')
+  await expect(page.getByRole('heading', { name: '珠算应用' })).toBeVisible()
+  await page.waitForTimeout(100)
+})
+
 test('the free abacus keeps its beads until it is cleared or changed', async ({ page }) => {
   await signIn(page)
   await openAbacus(page, '珠算应用', '下一页', '算盘')

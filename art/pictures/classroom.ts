@@ -76,7 +76,8 @@ export const classroom: Picture[] = [
     zhifayanshi_ic_bead_yellow: plain(yellow, 70, 30),
     zhifayanshi_ic_bead_red: plain(red, 70, 30),
   }),
-  ...folder(`${scenes}/inputNumber`, 270, { ...plusMinus, ...direction }),
+  // All of them travel with every form. As texts so alike they weigh next to nothing.
+  ...folder(`${scenes}/inputNumber`, 180, { ...plusMinus, ...direction }, 'svg'),
   ...folder(`${scenes}/zhifayanshi_skill`, 364, {
     zhifayanshi_ic_beadsCombination_cyan: beadStyle(cyan),
     zhifayanshi_ic_beadsCombination_yellow: beadStyle(yellow),

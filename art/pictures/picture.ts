@@ -11,10 +11,15 @@ export interface Picture {
   quality?: number
 }
 
-/** PNG pictures of one folder and one width, by their names. */
-export const folder = (path: string, width: number, drawings: Record<string, Drawing>): Picture[] =>
+/** Pictures of one folder and one width, by their names. */
+export const folder = (
+  path: string,
+  width: number,
+  drawings: Record<string, Drawing>,
+  format: 'png' | 'svg' = 'png',
+): Picture[] =>
   Object.entries(drawings).map(([name, content]) => ({
-    file: `${path}/${name}.png`,
+    file: `${path}/${name}.${format}`,
     width,
     content,
   }))

@@ -169,7 +169,8 @@ export function createChild(surroundings: Surroundings) {
   /** Looks at the screen, and does what a child would. */
   return async function act(seat: Seat): Promise<View> {
     const view = await look(device.page)
-    const { sight, error, clock } = view
+    const { sight, errors, clock } = view
+    const [error] = errors
     if (error && ASKED.includes(sight)) journal.fail(`"${error}" covers a question`)
     if (clock && seat.task.paper) stopwatch.read(clock, seat.task.paper.limit)
     await acts[sight]?.(seat, view)

@@ -1,4 +1,4 @@
-import { test } from '@playwright/test'
+import { playSeeds } from './playSeeds'
 import { playContests } from './run'
 
 /**
@@ -7,20 +7,4 @@ import { playContests } from './run'
  */
 const SEEDS = '5,8,34,56'
 
-/** Seeds written as "3,10-12". */
-const seedsFrom = (text: string) =>
-  text.split(',').flatMap((part) => {
-    const [first, last = first] = part.split('-').map(Number)
-    return Array.from({ length: last - first + 1 }, (_, index) => first + index)
-  })
-
-// The journal tells more, and costs nothing.
-test.use({ trace: 'off' })
-
-for (const seed of seedsFrom(process.env.CHAOS_SEEDS ?? SEEDS)) {
-  test(`no answer is lost or changed while things break: seed ${seed}`, async () => {
-    test.setTimeout(300_000)
-    const { faults, story } = await playContests(seed, Boolean(process.env.CHAOS_PRESSES))
-    if (faults.length > 0) throw new Error(story)
-  })
-}
+playSeeds('no answer is lost or changed while things break', SEEDS, playContests)

@@ -12,7 +12,7 @@ export const DEVICE_CODE = 'tablet'
 /** Milliseconds within which the app writes down what has changed. */
 const SAVING = 1500
 
-const OF_SERVER = /^\/(api|storage|files|sockjs|ws)\//
+const OF_SERVER = /^\/(api|school|drills|storage|files|sockjs|ws)\//
 const TERMS = '/packages/'
 const ANSWERS = /\/(\w*answer\w*|save)$/i
 
@@ -23,7 +23,7 @@ const ANSWERS = /\/(\w*answer\w*|save)$/i
 const USUAL = /ServerFailure$|needs a touch|has moved on$|^The film does not play: AbortError/
 
 /** The app lies on the tablet itself: it starts without a network too. The terms stay shut. */
-async function installApp(context: BrowserContext) {
+async function installApp(context: BrowserContext, frontEnd: string) {
   await context.addInitScript(() => (window.open = () => null))
   await context.addInitScript(installSpeaker)
   await context.route(
@@ -31,7 +31,7 @@ async function installApp(context: BrowserContext) {
     (route) => {
       const { pathname } = new URL(route.request().url())
       if (pathname.startsWith(TERMS)) return route.abort('aborted')
-      const folder = pathname.startsWith('/bridge/') ? 'sandbox' : 'dist/competition'
+      const folder = pathname.startsWith('/bridge/') ? 'sandbox' : `dist/${frontEnd}`
       const file = pathname === '/' ? 'index.html' : pathname
       return route.fulfill({ path: join(projectRoot, folder, file) })
     },
@@ -64,7 +64,12 @@ function makeRoom() {
  * A tablet with the app. Its time stands still, but for what is let pass here. Where nothing breaks,
  * errors in the console are faults, and posts that go out twice.
  */
-export async function openDevice(url: string, journal: Journal, isCalm = false) {
+export async function openDevice(
+  url: string,
+  journal: Journal,
+  isCalm = false,
+  frontEnd = 'competition',
+) {
   let isOffline = false
   let isFull = false
   let starts = 0
@@ -78,6 +83,9 @@ export async function openDevice(url: string, journal: Journal, isCalm = false) 
 
   /** Posts without a reply. */
   const posts = new Set<string>()
+  /** What was posted, and may go out once more: the tablet does not know that it has arrived. */
+  const doubtful: string[] = []
+  const answered: string[] = []
   const nameOf = (request: Request) => `${request.url()} ${request.postData()}`
 
   function notePost(request: Request) {
@@ -85,10 +93,13 @@ export async function openDevice(url: string, journal: Journal, isCalm = false) 
     const name = nameOf(request)
     if (isCalm && posts.has(name)) journal.fail(`Posted twice: ${name}`)
     posts.add(name)
+    doubtful.push(request.postData() ?? '')
   }
 
   async function noteReply(request: Request) {
     posts.delete(nameOf(request))
+    const isAnswered = request.method() === 'POST' && !request.failure()
+    if (isAnswered) answered.push(request.postData() ?? '')
     const { pathname } = new URL(request.url())
     if (!ANSWERS.test(pathname)) return
     const response = request.failure() ? null : await request.response()
@@ -102,6 +113,14 @@ export async function openDevice(url: string, journal: Journal, isCalm = false) 
     return [...lost].some((key) => path.endsWith(`/${key}`))
   }
 
+  /** The tablet has written down by now what it knows, unless it is full. */
+  function settle() {
+    const isWritten = !isFull && journal.passed >= savedAt
+    for (const body of answered.splice(0)) {
+      if (isWritten) doubtful.splice(doubtful.indexOf(body), 1)
+    }
+  }
+
   function noteLoad() {
     loads += 1
     hasForgotten = isFull || journal.passed < savedAt
@@ -109,7 +128,7 @@ export async function openDevice(url: string, journal: Journal, isCalm = false) 
 
   async function start(context: BrowserContext) {
     starts += 1
-    await installApp(context)
+    await installApp(context, frontEnd)
     await context.route(isLost, (route) => route.fulfill({ status: 404 }))
     await context.setOffline(isOffline)
     await context.clock.install({ time: journal.time })
@@ -170,6 +189,8 @@ export async function openDevice(url: string, journal: Journal, isCalm = false) 
     get hasForgotten() {
       return hasForgotten
     },
+    /** Bodies of posts that may have gone out once more. */
+    doubtful: doubtful as readonly string[],
     loseRecordings: (keys: readonly string[]) => keys.forEach((key) => lost.add(key)),
     close: tablet.close,
     kill: tablet.kill,
@@ -179,6 +200,7 @@ export async function openDevice(url: string, journal: Journal, isCalm = false) 
     async pass(milliseconds: number) {
       await tablet.page.clock.runFor(milliseconds)
       journal.pass(milliseconds)
+      settle()
     },
     /** Time goes on, and nothing else does. */
     async sleep(milliseconds: number) {

@@ -13,6 +13,7 @@ import type { Sight } from './sights'
 import { createStopwatch } from './stopwatch'
 import { ASKED, contestDay, hasHeardStarts, resting, trainingRun } from './tasks'
 import {
+  contestCalls,
   createTroubles,
   networkTroubles,
   storageTroubles,
@@ -58,7 +59,7 @@ export async function playContests(seed: number, isPressed = false) {
   const act = createChild({ ...hall, dice: diceFor(seed, 1), isImpatient: isPressed })
 
   const isAllThere = () => !ledger.isWaiting() && hasHeardStarts(world)
-  const scene = { service, device, journal, isAllThere }
+  const scene = { service, calls: contestCalls, device, journal, isAllThere }
   const network = createTroubles(networkTroubles, 40, { ...scene, dice: diceFor(seed, 2) })
   const tablet = createTroubles(tabletTroubles, 120, { ...scene, dice: diceFor(seed, 3) })
   const storage = createTroubles(storageTroubles, 60, { ...scene, dice: diceFor(seed, 4) })

@@ -32,11 +32,17 @@ type Scripted = Pick<Page, 'evaluate'>
 export type Sight = Known | 'nothing'
 
 /** What is seen and heard at one moment. */
-export interface View {
-  sight: Sight
+export interface View<Seen extends string = Sight> {
+  sight: Seen | 'nothing'
   text: string
-  /** A message that something went wrong. */
-  error?: string
+  /** Messages that something went wrong. */
+  errors: string[]
+  /** Messages that something has worked. */
+  news: string[]
+  /** Who is signed in to an app of the school. */
+  user?: string
+  /** What is being practised. */
+  title?: string
   /** What stands for the first answer to a pair. */
   given?: string
   /** Minutes and seconds on the clock of a paper. */
@@ -57,10 +63,17 @@ function perceive(things: [name: string, selector: string][]) {
     }
     return { sight: 'nothing', text: document.body.innerText }
   }
+  const messages = (kind: string) =>
+    [...document.querySelectorAll(`.el-message--${kind}:not([class*=leave])`)].map(
+      ({ textContent }) => textContent.trim(),
+    )
   const textOf = (selector: string) => document.querySelector(selector)?.textContent
   return {
     ...seeFirst(),
-    error: textOf('.el-message--error:not([class*=leave])'),
+    errors: messages('error'),
+    news: messages('success'),
+    user: textOf('.side-menu-layout .user')?.trim(),
+    title: textOf('.modeFrame :is(h1, .competition-name)'),
     given: textOf('.answerPane .textBox')?.trim(),
     clock: textOf('.footer-info .clock'),
     sounds: (window as unknown as { speaker?: { sounds: number } }).speaker?.sounds ?? 0,
@@ -99,14 +112,28 @@ async function inPage<Given, Result>(
   }
 }
 
-export async function look(page: Scripted): Promise<View> {
-  const view = await inPage(page, perceive, Object.entries(SIGHTS))
-  return (view as View | undefined) ?? { sight: 'nothing', text: '', sounds: 0 }
+/** Looks for the things of an app. */
+export async function lookFor<Seen extends string>(
+  page: Scripted,
+  things: Record<Seen, string>,
+): Promise<View<Seen>> {
+  const view = await inPage(page, perceive, Object.entries<string>(things))
+  return (
+    (view as View<Seen> | undefined) ?? {
+      sight: 'nothing',
+      text: '',
+      errors: [],
+      news: [],
+      sounds: 0,
+    }
+  )
 }
 
-/** Taps something, or does so many times in the same moment. */
-export const tap = (page: Page, selector: string, times = 1) =>
-  inPage(page, touch, [selector, ...Array<string>(times).fill('')])
+export const look = (page: Scripted): Promise<View> => lookFor(page, SIGHTS)
+
+/** Taps something, or does so many times in the same moment. A text tells it from its neighbours. */
+export const tap = (page: Page, selector: string, times = 1, text = '') =>
+  inPage(page, touch, [selector, ...Array<string>(times).fill(text)])
 
 export const press = (page: Page, sight: Known, times?: number) => tap(page, SIGHTS[sight], times)
 

@@ -6,8 +6,15 @@ import type { Dice } from './plan'
 
 const HOUR = 3_600_000
 
+/** Paths of calls: those that may fail for some time, and those that an app lives on. */
+export interface Calls {
+  any: readonly string[]
+  vital: readonly string[]
+}
+
 interface Scene {
   service: Service
+  calls: Calls
   device: Device
   dice: Dice
   journal: Journal
@@ -18,19 +25,24 @@ interface Scene {
 /** Begins something that goes wrong, and gives what ends it. */
 export type Trouble = (scene: Scene) => Promise<(() => Promise<unknown>) | void>
 
-const CALLS = ['answer', 'answer', 'startAnswering', 'finishAnswering', 'questions', 'training', '']
+const ofContest = (calls: string) =>
+  calls.split(' ').map((call) => `/api/competitionPlayer/${call}`)
+
+export const contestCalls: Calls = {
+  any: ofContest('answer answer startAnswering finishAnswering questions training '),
+  vital: ofContest('info poll questions startAnswering answer finishAnswering'),
+}
 
 /** Calls that fail: a few of them, or all for some time. */
 const failing =
   (faultFrom: (dice: Dice) => Omit<Fault, 'path'>): Trouble =>
-  async ({ service, dice }) => {
-    const path = `/competitionPlayer/${dice.pick(CALLS)}`
-    await service.disturb({ path, times: dice.pick([1, 2, 5, undefined]), ...faultFrom(dice) })
+  async ({ service, calls, dice }) => {
+    const path = dice.pick(calls.any)
+    const fault = { path, times: dice.pick([1, 2, 5, undefined]), ...faultFrom(dice) }
+    await service.disturb(fault, '')
     return service.endFaults
   }
 
-/** The calls that a contest lives on. */
-const VITAL = ['info', 'poll', 'questions', 'startAnswering', 'answer', 'finishAnswering']
 /** What a server says that has too much to do, in turn. */
 const STUMBLES: readonly Omit<Fault, 'path'>[] = [
   { status: 500 },
@@ -41,10 +53,9 @@ const STUMBLES: readonly Omit<Fault, 'path'>[] = [
 ]
 
 export const networkTroubles: Record<string, Trouble> = {
-  async busy({ service }) {
-    for (const call of VITAL) {
-      const path = `/competitionPlayer/${call}`
-      for (const fault of STUMBLES) await service.disturb({ path, isInTurn: true, ...fault })
+  async busy({ service, calls }) {
+    for (const path of calls.vital) {
+      for (const fault of STUMBLES) await service.disturb({ path, isInTurn: true, ...fault }, '')
     }
     return service.endFaults
   },

@@ -2,24 +2,16 @@ import { answer, awaitStart, contestControls } from '../../e2e/contestDay'
 import { signIn } from '../../e2e/fixtures'
 import type { Budget } from './budget'
 import { openClient } from './client'
+import { memoryScales, MEMORY_FLAGS } from './heldMemory'
 
 const PAPERS = 20
 const MODES = ['timer', 'lightningcal', 'watchheartcal', 'tingshuxieshu'] as const
 
-/** The engine learns for hours which code is hot. That memory is not the app's. */
-const FLAGS = ['--no-opt', '--no-maglev', '--no-sparkplug', '--no-lazy-feedback-allocation']
-
-/** Plays papers one after another, and weighs what the page holds on to, in kilobytes. */
+/** Plays papers one after another. What stays behind of each would fill a tablet. */
 export default async function measure(): Promise<Budget[]> {
-  const { page, service, close } = await openClient(FLAGS)
+  const { page, service, close } = await openClient('competition', MEMORY_FLAGS)
   const contest = contestControls(service.url)
-  const session = await page.context().newCDPSession(page)
-
-  async function heldMemory() {
-    await session.send('HeapProfiler.collectGarbage')
-    const { usedSize } = await session.send('Runtime.getHeapUsage')
-    return usedSize / 1000
-  }
+  const heldMemory = await memoryScales(page)
 
   await page.clock.install()
   const event = { pattern: 2, questions: 1, modes: MODES } as const

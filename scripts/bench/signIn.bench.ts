@@ -6,9 +6,9 @@ import { openClient } from './client'
 /** Sounds are fetched beside it, and are not missed before somebody has signed in. */
 const SCREEN = ['document', 'script', 'stylesheet', 'font', 'image']
 
-/** Starts the app for the first time, and weighs what comes before the sign-in can be used. */
-export default async function measure(): Promise<Budget[]> {
-  const { page, close } = await openClient()
+/** Starts an app for the first time, and weighs what comes before its sign-in can be used. */
+async function measureFor(frontEnd: string): Promise<Budget[]> {
+  const { page, close } = await openClient(frontEnd)
   const loaded: Request[] = []
   page.on('requestfinished', (request) => loaded.push(request))
   await page.goto('/')
@@ -24,7 +24,11 @@ export default async function measure(): Promise<Budget[]> {
   await close()
 
   return [
-    { what: 'JavaScript before the sign-in', figure: script, limit: 200, unit: 'KB' },
-    { what: 'the whole sign-in screen', figure: screen, limit: 600, unit: 'KB' },
+    { what: `${frontEnd}: JavaScript before the sign-in`, figure: script, limit: 200, unit: 'KB' },
+    { what: `${frontEnd}: the whole sign-in screen`, figure: screen, limit: 600, unit: 'KB' },
   ]
+}
+
+export default async function* measure() {
+  for (const frontEnd of ['competition', 'student', 'teacher']) yield* await measureFor(frontEnd)
 }

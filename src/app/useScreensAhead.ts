@@ -1,5 +1,6 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { useRouter, type RouteRecordRaw } from 'vue-router'
+import { loadMessageBox } from '@/utils/dialogs'
 
 /** The first screen comes first, with its pictures and fonts. */
 const DELAY = 3000
@@ -17,6 +18,7 @@ export function useScreensAhead() {
 
   const { start } = useTimeoutFn(async () => {
     try {
+      await loadMessageBox()
       await loadScreens(routes)
     } catch (error) {
       console.error('Not all screens could be loaded in advance:', String(error))

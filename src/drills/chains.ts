@@ -1,12 +1,5 @@
-import { pickBy } from 'es-toolkit'
 import type { Option } from '@/components/form/field'
-import {
-  bMenu,
-  nMenu,
-  NtypeFormal,
-  plminusOption,
-  speedList,
-} from '@/questions/generators/drillMenus'
+import { bMenu, NtypeFormal, plminusOption, speedList } from '@/questions/generators/drillMenus'
 import { ownEntry } from '@/utils/ownEntry'
 import type { ExerciseRecord, Role } from './drill'
 import { modeLabel } from './savedRequest'
@@ -85,10 +78,6 @@ export function pace(role: Role, intervalShows = isSeen) {
   ]
 }
 
-const menus = { bType: bMenu, nType: nMenu, plminus: plminusOption, speed: speedList }
-const isOffered = (value: unknown, name: string) =>
-  ownEntry<readonly Option[]>(menus, name)?.some((option) => option.value === value) ?? true
-
 const labelOf = (options: readonly Option[], value: unknown) =>
   options.find((option) => option.value === value)?.label
 
@@ -102,7 +91,7 @@ export const chainDrill = (mode: 'dbz' | 'dsjj') => ({
     numberOfQuestion: 1,
     options: { ...settings },
   }),
-  read: ({ options }: ExerciseRecord) => pickBy(options ?? {}, isOffered) as Partial<ChainSettings>,
+  read: ({ options }: ExerciseRecord) => options as Partial<ChainSettings> | undefined,
   summary: (data: ExerciseRecord) =>
     [
       modeLabel(data),

@@ -1,4 +1,4 @@
-import { settle, store } from '@/components/form/changes'
+import { fitNumber, settle, store } from '@/components/form/changes'
 import type { Field, Row } from '@/components/form/field'
 import type { Kind } from '@/components/form/kind'
 import type { CalcType } from '@/questions/types/calcTypes'
@@ -269,7 +269,10 @@ export function changeDisplay(
   field.changed?.(record, rules, before)
 }
 
-/** Brings the settings of all five modes within what the rules allow, in place. */
+/**
+ * Brings the settings of all five modes within what the rules allow, in place. A saved choice stays
+ * even where the questions no longer offer it.
+ */
 export function settleDisplay(modes: DisplayModes, rules: DisplayRules) {
-  for (const kind of displayKinds) settle(kind, modes[kind.record], rules)
+  for (const kind of displayKinds) settle(kind, modes[kind.record], rules, fitNumber)
 }

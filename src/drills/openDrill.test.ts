@@ -3,6 +3,7 @@ import { setField } from '@/testing/setField'
 import { freshDisplay } from './display'
 import { defineDrill } from './drill'
 import { openDrill, type OpenDrill } from './openDrill'
+import { named } from './options'
 
 interface Beads {
   calc: string
@@ -14,7 +15,7 @@ interface Beads {
   speed: number
 }
 
-const KINDS = ['plus', 'multi', 'divis'].map((value) => ({ value, label: value }))
+const KINDS = named('plus', 'multi', 'divis')
 
 /** Has what the real drills have singly: paths that follow, limits in a chain, a choice that renews. */
 const beads = defineDrill<Beads>({
@@ -43,7 +44,7 @@ const beads = defineDrill<Beads>({
         rows: [
           {
             fields: [
-              { type: 'select', at: 'plminus', options: [], renews: true },
+              { type: 'select', at: 'plminus', options: named('plus', 'minus'), renews: true },
               {
                 type: 'number',
                 at: ({ plminus }) => `${plminus}.start`,
@@ -120,8 +121,9 @@ it('stores the name of a kind, and writes products in its form', () => {
 it('takes from a saved record what fits, and runs no change', () => {
   const params = {
     calc: 'gone',
+    plminus: 'times',
     minus: { start: '7', end: 2, more: 1 },
-    kinds: ['divis'],
+    kinds: ['divis', 'gone'],
     level: 3,
     speed: null,
     more: 1,

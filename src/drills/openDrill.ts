@@ -61,6 +61,9 @@ const storedName = ({ value, name }: Kind) => value ?? name
 export const recordOf = ({ record }: Kind, settings: object): object =>
   record === undefined ? settings : (settings as Record<string, object>)[record]
 
+export const chosenKind = ({ layout, kind }: Pick<OpenDrill, 'layout' | 'kind'>) =>
+  layout.kinds.find(({ name }) => name === kind) ?? layout.kinds[0]
+
 /** Takes over what is known of saved settings, where its type fits. Lists are replaced whole. */
 function overlay(settings: object, saved: object) {
   const known = settings as Record<string, unknown>
@@ -82,7 +85,7 @@ function overlay(settings: object, saved: object) {
 export function openDrill<Settings extends object>(drill: DrillOf<Settings>, role: Role) {
   const layout = markRaw(drill.form(role))
   const kindBy = (isIt: (kind: Kind) => boolean) => layout.kinds.find(isIt)
-  const chosen = () => kindBy(({ name }) => name === open.kind) ?? layout.kinds[0]
+  const chosen = () => chosenKind(open)
 
   const open = reactive({
     drill: markRaw(drill),

@@ -1,10 +1,9 @@
 import { given, shownFields } from '@/components/form/values'
-import { recordOf, type OpenDrill } from '@/drills/openDrill'
+import { chosenKind, recordOf, type OpenDrill } from '@/drills/openDrill'
 
 /** Sets the field of a drill's form that has a label, or edits the value on a path. */
 export function setField(drill: OpenDrill, name: string, value?: unknown) {
-  const kind = drill.layout.kinds.find((one) => one.name === drill.kind)
-  if (!kind) throw new Error(`There is no kind ${drill.kind}`)
+  const kind = chosenKind(drill)
   const record = recordOf(kind, drill.settings)
   const field = shownFields(kind.rows, record, drill).find(
     (one) =>

@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { beforeLeavingDialog } from './dialogs'
 
@@ -9,7 +9,7 @@ it.each([
   ['作业尚未完成', '作业尚未完成', '取消', false],
 ])('asks %s', async (msg, text, choice, answer) => {
   const leaving = beforeLeavingDialog(msg)
-  await nextTick()
+  await vi.waitFor(() => expect(buttons().length).toBeGreaterThan(0))
   window.dispatchEvent(new Event('hashchange'))
   await nextTick()
   expect(document.querySelector('.el-message-box__message')?.textContent).toBe(text)

@@ -1,21 +1,36 @@
-import { ElMessageBox } from 'element-plus'
-import 'element-plus/es/components/message-box/style/css'
+import type { ElMessageBoxOptions } from 'element-plus'
+import { tellFailure } from './tellFailure'
+import { toast } from './toast'
 
-/** Asks whether to leave; false when the user declines. */
-export async function beforeLeavingDialog(msg?: unknown): Promise<boolean> {
-  try {
-    await ElMessageBox.confirm(typeof msg === 'string' ? msg : '请确认是否离开？', '提示', {
-      confirmButtonText: '确定',
-      cancelButtonText: '取消',
-      // The back button changes the address before anyone is asked.
-      closeOnHashChange: false,
-    })
-    return true
-  } catch {
-    return false
-  }
+const COMMON = { title: '提示', confirmButtonText: '确定', cancelButtonText: '取消' }
+
+/** A tenth of a sign-in screen's code, which needs no dialog: so it comes after that screen. */
+export const loadMessageBox = async () => (await import('./messageBox')).ElMessageBox
+
+/** Resolves with whether the user has agreed; fails when no network brings the box. */
+async function open(kind: 'alert' | 'confirm', text: string, options: ElMessageBoxOptions = {}) {
+  const box = await loadMessageBox()
+  return box[kind](text, { ...COMMON, ...options }).then(
+    () => true,
+    () => false,
+  )
 }
 
+/** Asks a question; false when the user declines. */
+export const ask = (text: string, options?: ElMessageBoxOptions): Promise<boolean> =>
+  open('confirm', text, options).catch((error: unknown) => {
+    tellFailure(error, { text: '网络连接失败，请稍后再试' })
+    return false
+  })
+
+/** Asks whether to leave. */
+export const beforeLeavingDialog = (msg?: unknown) =>
+  ask(typeof msg === 'string' ? msg : '请确认是否离开？', {
+    // The back button changes the address before anyone is asked.
+    closeOnHashChange: false,
+  })
+
 /** Shows a sentence until the user has read it. */
-export const showAlert = (text: string) =>
-  ElMessageBox.alert(text, '提示', { confirmButtonText: '确定' }).catch(() => {})
+export async function showAlert(text: string, options?: ElMessageBoxOptions) {
+  await open('alert', text, options).catch(() => toast('error', text))
+}

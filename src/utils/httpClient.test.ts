@@ -1,7 +1,7 @@
 import { AxiosError, AxiosHeaders, type AxiosAdapter } from 'axios'
-import { ElMessageBox } from 'element-plus'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { contestTraits } from '@/frontEnds/competition/traits'
+import { ask } from './dialogs'
 import { provideHost, type AppStore } from './host'
 import { reloadPage } from './page'
 import { request } from './request'
@@ -9,6 +9,7 @@ import { guestRequest3, request3 } from './request3'
 import { ServerFailure } from './serverFailure'
 import { toast } from './toast'
 
+vi.mock('./dialogs')
 vi.mock('./toast', () => ({ toast: vi.fn() }))
 vi.mock('./page', () => ({ reloadPage: vi.fn() }))
 
@@ -23,14 +24,8 @@ const store = {
 }
 const showLogin = vi.fn()
 
-let closeToast = () => {}
-
 beforeEach(() => {
-  closeToast()
   vi.clearAllMocks()
-  vi.mocked(toast).mockImplementation((_kind, _text, { onClose } = {}) => {
-    closeToast = onClose ?? closeToast
-  })
   vi.spyOn(console, 'error').mockImplementation(() => {})
   store.token = ''
   provideHost({ store: store as unknown as AppStore, frontEnd: contestTraits, showLogin })
@@ -86,21 +81,21 @@ describe('the envelope', () => {
   })
 
   it('offers a fresh sign-in once, however many replies ask for it', async () => {
-    const confirm = vi.spyOn(ElMessageBox, 'confirm').mockResolvedValue('confirm' as never)
+    vi.mocked(ask).mockResolvedValue(true)
     const calls = [50012, 50014].map((code) => request3({ adapter: answering(200, { code }) }))
     await Promise.allSettled(calls)
     await vi.waitFor(() => expect(reloadPage).toHaveBeenCalledOnce())
-    expect(confirm).toHaveBeenCalledOnce()
+    expect(ask).toHaveBeenCalledOnce()
     expect(store.LOGOUT).toHaveBeenCalledOnce()
   })
 
   it('does not ask at every poll a user who has declined', async () => {
     store.token = 'refused'
-    const confirm = vi.spyOn(ElMessageBox, 'confirm').mockReset().mockRejectedValue('cancel')
+    vi.mocked(ask).mockResolvedValue(false)
     const call = (isQuiet: boolean) =>
       request3({ adapter: answering(200, { code: 50008 }), isQuiet }).catch(() => {})
     for (const isQuiet of [true, true, false]) await call(isQuiet)
-    expect(confirm).toHaveBeenCalledTimes(2)
+    expect(ask).toHaveBeenCalledTimes(2)
   })
 })
 
@@ -182,15 +177,6 @@ describe('a failed exchange', () => {
     const failure = request3({ adapter, isQuiet: true })
     await expect(failure).rejects.toMatchObject({ message, told: false })
     expect(shown()).toEqual([])
-  })
-
-  it('is one message for all calls of an outage', async () => {
-    const fail = () => request({ adapter: answering(0) }).catch(() => {})
-    await Promise.all([fail(), fail()])
-    expect(shown()).toEqual(['网络连接失败，请稍后再试'])
-    closeToast()
-    await fail()
-    expect(shown()).toHaveLength(2)
   })
 
   it('signs nobody out who has signed in since the call', async () => {

@@ -1,6 +1,5 @@
 import axios, { type AxiosError, type AxiosRequestConfig, type AxiosResponse } from 'axios'
-import { ElMessageBox } from 'element-plus'
-import 'element-plus/es/components/message-box/style/css'
+import { ask } from './dialogs'
 import { host } from './host'
 import { quoteLongIntegers } from './longIntegers'
 import { reloadPage } from './page'
@@ -52,18 +51,7 @@ const readReply = [
   ...[axios.defaults.transformResponse ?? []].flat(),
 ]
 
-const show = (text: string, onClose?: () => void) =>
-  toast('error', text, { duration: TOAST_TIME, onClose })
-
-/** One outage fails many calls, and is one message. */
-let isOutageShown = false
-function showOutage() {
-  if (isOutageShown) return
-  isOutageShown = true
-  show(NO_CONNECTION, () => {
-    isOutageShown = false
-  })
-}
+const show = (text: string) => toast('error', text, { duration: TOAST_TIME })
 
 let asking = false
 /** The sign-in whose user has chosen to stay on the page. */
@@ -72,20 +60,19 @@ let declined = ''
 async function askToSignInAgain(signIn: string, isQuiet = false) {
   if (asking || (isQuiet && signIn === declined)) return
   asking = true
-  try {
-    await ElMessageBox.confirm('你已被登出，可以取消继续留在该页面，或者重新登录', '确定登出', {
-      confirmButtonText: '重新登录',
-      cancelButtonText: '取消',
-      type: 'warning',
-    })
-    // With the refused token the app would end here again.
-    host().store.LOGOUT()
-    reloadPage()
-  } catch {
+  const isWanted = await ask('你已被登出，可以取消继续留在该页面，或者重新登录', {
+    title: '确定登出',
+    confirmButtonText: '重新登录',
+    type: 'warning',
+  })
+  asking = false
+  if (!isWanted) {
     declined = signIn
-  } finally {
-    asking = false
+    return
   }
+  // With the refused token the app would end here again.
+  host().store.LOGOUT()
+  reloadPage()
 }
 
 /** A server call: resolves with the reply's envelope, rejects with a `ServerFailure`. */
@@ -150,8 +137,7 @@ export function createHttpClient(rules: ClientRules) {
     const isShown = text !== '' && !isLeft
     if (isShown) {
       console.error(text)
-      if (response) show(text)
-      else showOutage()
+      show(text)
     }
     const isSignedOut = status === 401 && !isGuest
     if (isSignedOut && isCurrent(error.config)) {

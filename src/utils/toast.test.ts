@@ -20,6 +20,16 @@ it('closes after three seconds and then tells its caller', async () => {
   expect(onClose).toHaveBeenCalledOnce()
 })
 
+it('stands once, and longer, when the same has to be said again', async () => {
+  for (const text of ['网络连接失败', '系统繁忙', '网络连接失败']) toast('error', text)
+  const texts = () => [...document.querySelectorAll('.el-message p')].map((one) => one.textContent)
+  expect(texts()).toEqual(['网络连接失败', '系统繁忙'])
+  await vi.advanceTimersByTimeAsync(2900)
+  toast('error', '网络连接失败')
+  await vi.advanceTimersByTimeAsync(2900)
+  expect(shown().style.display).toBe('')
+})
+
 it('stays without a duration until it is closed', async () => {
   const onClose = vi.fn()
   toast('warning', '<b>1</b>', { duration: 0, onClose })

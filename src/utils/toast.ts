@@ -21,7 +21,10 @@ export interface ToastOptions {
   onClose?: () => void
 }
 
-/** Shows a short message over the page; it stays when the screen changes. */
+/**
+ * Shows a short message over the page; it stays when the screen changes. What is said already is not
+ * said twice, since one outage fails many calls: it stays longer.
+ */
 export function toast(
   kind: 'success' | 'info' | 'warning' | 'error',
   text: string,
@@ -37,6 +40,7 @@ export function toast(
     showClose: duration === 0,
     customClass,
     onClose,
+    grouping: !onClose,
   })
 }
 

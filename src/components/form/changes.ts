@@ -1,5 +1,7 @@
+import { isEqual } from 'es-toolkit'
 import { fit, type StepRules } from '@/components/controls/inputNumber/steps'
 import type { Field, NumberField, Row } from './field'
+import { offeredTicks } from './ticks'
 import { given, setValueAt, shownFields, valueAt } from './values'
 
 /** The rules of the stepper that shows a number. */
@@ -20,6 +22,30 @@ function within(value: unknown, rules: StepRules) {
   return fit(Number.isFinite(number) ? number : Math.max(rules.min, 0), rules)
 }
 
+/** The value that a field can hold in place of this one, if it is a number. */
+export const fitNumber = <Record extends object, Around>(
+  field: Field<Record, Around>,
+  value: unknown,
+  record: Record,
+  around: Around,
+) => (field.type === 'number' ? within(value, stepRules(field, record, around)) : value)
+
+/** The same for any field. The first choice takes the place of what is not on offer. */
+function fitValue<Record extends object, Around>(
+  field: Field<Record, Around>,
+  value: unknown,
+  record: Record,
+  around: Around,
+) {
+  if (field.type === 'mark' || !('options' in field)) {
+    return fitNumber(field, value, record, around)
+  }
+  const options = given(field.options, record, around)
+  if (field.type === 'ticks') return offeredTicks(value, options, field)
+  const isOffered = options.length === 0 || options.some((option) => option.value === value)
+  return isOffered ? value : options[0].value
+}
+
 /** Stores what the user has set in a field. Everything else is the matter of its `changed`. */
 export function store<Record extends object, Around>(
   field: Field<Record, Around>,
@@ -29,7 +55,7 @@ export function store<Record extends object, Around>(
 ) {
   if (!('at' in field)) return
   const path = given(field.at as string, record, around)
-  if (field.type === 'number') value = within(value, stepRules(field, record, around))
+  value = fitNumber(field, value, record, around)
   if (field.type === 'text' && field.parse) value = field.parse(String(value))
   setValueAt(record, path, value)
 }
@@ -42,23 +68,22 @@ interface Rules<Record extends object, Around> {
 /** Limits depend on each other in chains shorter than this. */
 const MOST_ROUNDS = 50
 
-/** Applies the rule of the rows and brings every number in sight within its limits. */
+/** Applies the rule of the rows and brings everything in sight within what its field allows. */
 export function settle<Record extends object, Around>(
   rules: Rules<Record, Around>,
   record: Record,
   around: Around,
+  fitting: typeof fitNumber = fitValue,
 ) {
-  const numbers = () =>
-    shownFields(rules.rows, record, around).filter((field) => field.type === 'number')
-
-  function fitNumbers() {
+  function fitValues() {
     let hasMoved = false
-    for (const field of numbers()) {
+    for (const field of shownFields(rules.rows, record, around)) {
+      if (!('at' in field)) continue
       const path = given(field.at as string, record, around)
       const value = valueAt(record, path)
-      const fitting = within(value, stepRules(field, record, around))
-      if (value === fitting) continue
-      setValueAt(record, path, fitting)
+      const next = fitting(field, value, record, around)
+      if (isEqual(value, next)) continue
+      setValueAt(record, path, next)
       hasMoved = true
     }
     return hasMoved
@@ -66,7 +91,7 @@ export function settle<Record extends object, Around>(
 
   for (let round = 0; round < MOST_ROUNDS; round++) {
     rules.settle?.(record, around)
-    if (!fitNumbers()) return
+    if (!fitValues()) return
   }
   console.error('The limits of a form contradict each other')
 }

@@ -136,7 +136,7 @@ export interface Row<Record extends object = object, Around = unknown> {
   label?: Given<string, Record, Around>
   show?: Given<boolean, Record, Around>
   fields: readonly Field<Record, Around>[]
-  /** Makes a grid; otherwise the fields wrap. */
+  /** Makes a grid, whose fields have the labels; otherwise they wrap. */
   columns?: number
   /** With a divider above. */
   divided?: boolean

@@ -26,6 +26,18 @@ export function withTick(
   return stored(left.length > 0 || rules.mayBeEmpty ? left : ticks, rules)
 }
 
+/** The stored value without what is not on offer. */
+export function offeredTicks(value: unknown, options: readonly Option[], rules: Rules) {
+  const offered = ticksOf(value, options, rules).filter((tick) =>
+    options.some((option) => option.value === tick),
+  )
+  if (offered.length > 0 || rules.mayBeEmpty) return stored(offered, rules)
+  return stored(
+    options.slice(0, 1).map((option) => option.value),
+    rules,
+  )
+}
+
 export const hasAll = (ticks: readonly unknown[], options: readonly Option[]) =>
   options.length > 0 && options.every((option) => ticks.includes(option.value))
 

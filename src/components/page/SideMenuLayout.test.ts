@@ -1,5 +1,5 @@
 import { flushPromises, mount } from '@vue/test-utils'
-import { expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { reactive } from 'vue'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { hostWith } from '@/testing/hostWith'
@@ -13,11 +13,14 @@ const entries = ['myWork', 'set', 'later'].map((type) => ({
   picture: 'nor.png',
 }))
 
+const opened = vi.fn()
+beforeEach(() => opened.mockClear())
+
 async function open(path: string, store: object = {}) {
   const user = { userInfo: { userInfo: { name: '周雨' } }, avatar: 'boy.png' }
   const state = { token: 'token', ...user, rtCtlVisibleAside: true, visibleAside: true, ...store }
   hostWith(reactive(state))
-  const screen = { render: () => null }
+  const screen = { render: () => null, created: opened }
   const router = createRouter({
     history: createMemoryHistory(),
     routes: ['myWork', 'myWork_detail', 'set'].map((name) => ({
@@ -43,6 +46,14 @@ it('lists what the app has, marks where the user is and leads elsewhere', async 
   ])
   await shown[1].trigger('click')
   await flushPromises()
+  expect(router.currentRoute.value.name).toBe('set')
+})
+
+it('opens the present screen anew, as if it had been left', async () => {
+  const { wrapper, router } = await open('/set')
+  await wrapper.findAll('button')[2].trigger('click')
+  await flushPromises()
+  expect(opened).toHaveBeenCalledTimes(2)
   expect(router.currentRoute.value.name).toBe('set')
 })
 

@@ -42,6 +42,13 @@ it('counts pages by the size that the server uses', async () => {
   expect([list.rows.value, list.page.value, list.pages.value]).toEqual([[], 1, 1])
 })
 
+it('shows the other rows beside a broken one', async () => {
+  fault = { data: [null, 2], total: 2 }
+  const list = listOf()
+  await list.turnTo(1)
+  expect(list.rows.value).toEqual([2])
+})
+
 it.each([
   ['keeps its rows', {}, [1, 2, 3], 2],
   ['is empty', { empties: true }, [], 2],

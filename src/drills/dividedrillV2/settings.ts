@@ -53,10 +53,6 @@ const hasDecimals = ({ diy1 }: Mixed) => diy1.dividendFrac > 0 || diy1.divisorFr
 /** Beside decimals no quotient is whole by design. */
 export const quotientsOf = (mixed: Mixed) => (hasDecimals(mixed) ? QUOTIENTS.slice(1) : QUOTIENTS)
 
-export function leaveWhole(mixed: Mixed) {
-  if (mixed.diy1.type === 'zc' && hasDecimals(mixed)) mixed.diy1.type = 'cj'
-}
-
 /** Whoever changes decimals chooses anew between quotients that end and those that don't. */
 export function renewQuotient(mixed: Mixed) {
   if (mixed.mode === 1 && hasDecimals(mixed)) mixed.diy1.type = 'cj'

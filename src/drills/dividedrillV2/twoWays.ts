@@ -7,16 +7,7 @@ import {
 import type { DividedrillV2Params } from '@/questions/requests/dividedrillV2Params'
 import type { DrillKind } from '../drill'
 import { digitTicks } from '../options'
-import {
-  HEADS,
-  isWay,
-  leaveWhole,
-  MODES,
-  ofWay,
-  quotientsOf,
-  renewQuotient,
-  ZEROS,
-} from './settings'
+import { HEADS, isWay, MODES, ofWay, quotientsOf, renewQuotient, ZEROS } from './settings'
 
 /** The kinds that set the digits either of the dividend or of the quotient. */
 export function twoWays(isTab: boolean): DrillKind<DividedrillV2Params>[] {
@@ -81,7 +72,6 @@ export function twoWays(isTab: boolean): DrillKind<DividedrillV2Params>[] {
       record: 'divideSynthesis',
       layout: 'row',
       build: divisionQuestions,
-      settle: leaveWhole,
       rows: [
         lengths,
         {

@@ -29,7 +29,7 @@ it('makes questions of the ticked formulas, and needs one', async () => {
 
   setField(tab, 'formulasGroup', '40进50')
   expect(tab.settings.formulasSelected).toEqual([])
-  setField(tab, 'formulasSelected', ['40进50'])
+  setField(tab, 'formulasSelected', ['10的组合'])
   expect(tab.getConfigData()?.params).toMatchObject({ sameNum: 0 })
   expect(() => setField(tab, 'sameNum', 0)).toThrow()
 })

@@ -87,4 +87,9 @@ it('loads a task of the other type with its own groups', () => {
   Object.assign(strange.data.params!.apiParams!, { selectedGroup: { name: 'gone' } })
   drill.setConfigData(strange)
   expect(drill.settings).toMatchObject({ selectedGroup: { name: '直加直减' }, tags: [] })
+
+  const { formulasBaseGroup } = drill.settings
+  Object.assign(strange.data.params!.apiParams!, { formulasBaseGroup: [null] })
+  drill.setConfigData(strange)
+  expect(drill.settings.formulasBaseGroup).toEqual(formulasBaseGroup)
 })

@@ -1,6 +1,6 @@
+import { isPlainObject } from 'es-toolkit'
 import type { FormulasV2Body } from '@/questions/requests/formulasV2'
-import type { FormulasV2Params } from '@/questions/requests/formulasV2Params'
-import { recordsOf } from '@/utils/recordsOf'
+import type { FormulaGroup, FormulasV2Params } from '@/questions/requests/formulasV2Params'
 import type { ExerciseRecord } from '../drill'
 
 type NewBody = Extract<FormulasV2Body, { sort: unknown }>
@@ -10,12 +10,16 @@ type SavedBody = Partial<
   Omit<NewBody, 'formulaType'> & Omit<OldBody, 'formulaType'> & { formulaType: string }
 >
 
+const areRecords = (list: unknown): list is object[] =>
+  Array.isArray(list) && list.every(isPlainObject)
+
+const isWhole = ({ label, group }: FormulaGroup) => Array.isArray(label) && areRecords(group)
+
 /** The settings from which a request was made. It brings its own groups, type and order. */
 export function savedFormulas({ params }: ExerciseRecord): Partial<FormulasV2Params> | undefined {
   const body = params?.apiParams as SavedBody | undefined
-  if (!Array.isArray(body?.formulasBaseGroup)) return undefined
-  const groups = recordsOf(body.formulasBaseGroup)
-  if (groups.length === 0) return undefined
+  const groups = body?.formulasBaseGroup
+  if (!body || !areRecords(groups) || !groups[0] || !groups.every(isWhole)) return undefined
   const { formulaType, order, index, p2, tags, selectedGroup } = body
   const selected = groups.find(({ name }) => name === selectedGroup?.name)
   return {
@@ -25,7 +29,7 @@ export function savedFormulas({ params }: ExerciseRecord): Partial<FormulasV2Par
     index: index === 1 ? 1 : 0,
     param2: p2,
     selectedGroup: selected ?? groups[0],
-    tags: selected ? tags : [],
+    tags: selected && areRecords(tags) ? tags : [],
     ...(formulaType === 'old'
       ? { digits: body.digits, strokes: body.strokes, sameNum: body.sameNum }
       : {

@@ -1,6 +1,5 @@
 import { range } from 'es-toolkit'
 import type { LeveldrillV2Params } from '@/questions/requests/leveldrillV2'
-import { kindsAt } from '../leveldrill/levelKinds'
 
 const downFrom = (level: number) => range(level, 0, -1).map(String)
 
@@ -39,8 +38,5 @@ export function enterStandard(
   _: unknown,
   before: { standard: string },
 ) {
-  if (settings.standard === before.standard) return
-  settings.level = levelsOf(settings)[0]
-  const offered = kindsAt(settings.level).map(({ value }) => value)
-  settings.spacial = settings.spacial.filter((kind) => offered.includes(kind))
+  if (settings.standard !== before.standard) settings.level = levelsOf(settings)[0]
 }

@@ -1,4 +1,4 @@
-import { range, sum } from 'es-toolkit'
+import { clamp, range, sum } from 'es-toolkit'
 import { rowCounts } from '@/questions/formulas/rowLengths'
 import type { DivisCfg } from '@/questions/generators/divis'
 import type { SettopicParams } from '@/questions/generators/getExerciseQa'
@@ -68,7 +68,7 @@ export const freshTopic = ({ calc, rows, longest = 12, factor: first = 1 }: Star
 /** In 连减 the first number has room for all rows. */
 export function keepFirstRow(sums: Sums) {
   const { min, max } = firstRowBounds(sums)
-  Object.assign(sums, { minfdigits: min, maxfdigits: max, fdigits: Math.max(sums.fdigits, min) })
+  Object.assign(sums, { minfdigits: min, maxfdigits: max, fdigits: clamp(sums.fdigits, min, max) })
 }
 
 function refusal({ calc, plmin, divis }: Topic) {

@@ -34,6 +34,10 @@ it('keeps the first number long enough, on the screen and on the tab', () => {
   expect(drill.settings.plmin.fdigits).toBe(5)
   set(['digits.digit2', 2])
   expect(drill.settings.plmin).toMatchObject({ fdigits: 5, minfdigits: 3 })
+
+  const plmin = { fdigits: 1e9 }
+  drill.setConfigData({ title: '', data: { params: { calc: '加减算', plmin } as never } })
+  expect(drill.settings.plmin.fdigits).toBe(8)
 })
 
 it('still has the rows of lengths that are hidden', async () => {
@@ -131,7 +135,7 @@ it('brings a saved task back, whatever the tab held', () => {
 
   // Sums of the older generator stay with it.
   const older = { calc: '加减算2', plmin: { digits: { digit1: 11 } } }
-  const options = { rollupdirect: 'row' }
+  const options = { rollupdirect: 'default' }
   const data = { params: older as never, calcType: 'watchheartcal' as const, options }
   drill.setConfigData({ title: '', data })
   expect(drill.kind).toBe('加减算')

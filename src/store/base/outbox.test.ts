@@ -36,6 +36,7 @@ function start(name = 'an') {
     stage: async (right: number) => serve(`stage ${right}, ${await serve('stars')}`),
   })
   persistence.persist({ systemLocalStore: ref(true), outbox: outbox.savedEntries })
+  persistence.share({ outbox: outbox.savedEntries })
   const sendWaiting = () => deliver(outbox.waiting(), () => user.value)
   return { ...outbox, user, sendWaiting }
 }
@@ -99,6 +100,19 @@ it('counts every run of a stage, and completes it when it goes out', async () =>
   expect(await sendWaiting()).toEqual([true])
   const sent = arrivals.filter((name) => name !== 'stars')
   expect(sent).toEqual(['stage 9, stars saved', 'stage 8, stars saved'])
+})
+
+it('loses nothing that another tab of the app has left here', async () => {
+  const tab = start()
+  const other = start()
+  faults = { a: lost }
+  await expect(tab.save('homework', { answers: ['a'] })).rejects.toBe(lost)
+  const newValue = localStorage.getItem(KEY)
+  window.dispatchEvent(new StorageEvent('storage', { key: KEY, newValue }))
+  await other.save('homework', { answers: ['b'] })
+  faults = {}
+  expect(await start().sendWaiting()).toEqual([true])
+  expect(arrivals).toEqual(['a', 'b', 'a'])
 })
 
 it('starts with a broken entry among others', async () => {

@@ -99,11 +99,16 @@ export function useOutbox<All extends Senders>(
 
   return {
     entries,
-    /** The entries for `persist`: what comes from the device is brought into form. */
+    /**
+     * The entries for `persist` and `share`: what comes from the device is brought into form. What is
+     * here already stays itself, for it may be under way.
+     */
     savedEntries: computed({
       get: () => entries.value,
       set(saved: unknown[]) {
-        entries.value = saved.filter(isRecord).map(restore) as Entry[]
+        const known = new Map(entries.value.map((entry) => [JSON.stringify(entry), entry]))
+        const restored = saved.filter(isRecord).map(restore) as Entry[]
+        entries.value = restored.map((entry) => known.get(JSON.stringify(entry)) ?? entry)
       },
     }),
 

@@ -1,3 +1,4 @@
+import { useEventListener } from '@vueuse/core'
 import { mapValues } from 'es-toolkit'
 import { toRaw, type Ref } from 'vue'
 import { openState } from './savedState'
@@ -78,6 +79,20 @@ export function createPersistence(key: string) {
     }
   }
 
+  /**
+   * Follows what other tabs of the app do to these fields. Each tab saves its whole state, and would
+   * else undo what the others have saved since.
+   */
+  function share(fields: Record<string, Ref>) {
+    useEventListener('storage', (change) => {
+      if (change.key !== key) return
+      const entry = parseEntry(key, change.newValue)
+      for (const [name, field] of Object.entries(fields)) {
+        field.value = layOver(toRaw(field.value), entry[name])
+      }
+    })
+  }
+
   /** Saves nothing until the function that comes back is called. */
   function suspend() {
     isSuspended = true
@@ -86,7 +101,7 @@ export function createPersistence(key: string) {
     }
   }
 
-  return { mutation, setter, persist, suspend }
+  return { mutation, setter, persist, share, suspend }
 }
 
 export type Persistence = ReturnType<typeof createPersistence>

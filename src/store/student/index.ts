@@ -17,6 +17,7 @@ export const useStudentStore = defineStore('student', () => {
   const { waitingSaves, ...saves } = useSaves(persistence, school)
 
   persistence.persist({ ...savedFields, yxllkTime, waitingSaves })
+  persistence.share({ waitingSaves })
 
   return {
     ...school,

@@ -147,6 +147,21 @@ it('sends an older save of a part before its replay, and no refused one holds up
   expect(work.submissions.at(-1)?.sub_homework_id).toBe(parts[0])
 })
 
+it('lets nobody wait for a server that does not answer, and saves all the same', async () => {
+  const store = await signIn('s1001')
+  const { id, parts, work } = give()
+  await disturb('/homework/save', { times: 1, delay: 300 })
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const saving = store.submitHomework(id, [{ id: parts[0], row: row(5, 0) }])
+  await vi.advanceTimersByTimeAsync(10_000)
+  vi.useRealTimers()
+  expect(await saving).toMatchObject({ isSaved: false })
+  expect(work.submissions).toHaveLength(0)
+  await store.sendWaitingSaves()
+  await store.sendWaitingSaves()
+  expect(work.submissions).toHaveLength(1)
+})
+
 it.each([
   [35, 9, 2],
   [3, 4, 0],

@@ -1,4 +1,4 @@
-import { sumBy } from 'es-toolkit'
+import { delay, sumBy, withTimeout } from 'es-toolkit'
 import { computed, type Ref } from 'vue'
 import type { Id } from '@/api/schoolTypes'
 import * as api from '@/api/student'
@@ -16,6 +16,12 @@ export interface PlayedHomeworkPart {
   id: Id
   row: CalcStatisticalRow
 }
+
+/**
+ * Milliseconds that a student waits for the server at the end of a run. Slower saves go on beside what
+ * comes next.
+ */
+const PATIENCE = 10_000
 
 type StageRun = Omit<ThroughSaveRecord, 'star'>
 
@@ -54,7 +60,11 @@ export function useSaves(persistence: Persistence, { token, userInfo, accountNam
     return account ?? crypto.decrypt(accountName.value, crypto.key)
   })
   const outbox = useOutbox(persistence, user, senders)
-  const sendAll = (deliveries: readonly Delivery[]) => deliver(deliveries, () => token.value)
+  const sendAll = (deliveries: readonly Delivery[]) =>
+    Promise.race([
+      deliver(deliveries, () => token.value),
+      delay(PATIENCE).then((): boolean[] => []),
+    ])
 
   return {
     waitingSaves: outbox.savedEntries,
@@ -111,7 +121,7 @@ export function useSaves(persistence: Persistence, { token, userInfo, accountNam
 
     /** Seconds that all saves of these parts have taken. */
     async getHistoryTotalDuration(homework: Id, parts: readonly Id[]) {
-      const { data } = await api.getStudentHomework({ id: homework })
+      const { data } = await withTimeout(() => api.getStudentHomework({ id: homework }), PATIENCE)
       const wanted = parts.map(String)
       const saves = data.studentSubHomework.filter(({ sub_homework_id }) =>
         wanted.includes(String(sub_homework_id)),

@@ -26,6 +26,7 @@ export async function createDrawing(
   let frame = 0
 
   function drawNow() {
+    cancelAnimationFrame(frame)
     frame = 0
     renderer.render(stage)
   }

@@ -14,6 +14,8 @@ export interface AbacusLayout {
   marked: readonly number[]
   bead: { width: number; height: number }
   labelSize: number
+  /** Makes the labels taller where the canvas is shown flatter than it is. */
+  labelStretch?: number
   labelColor: string
 }
 

@@ -21,6 +21,7 @@ export function createRod(layout: AbacusLayout, index: number): Rod {
     fontWeight: 'bold',
     fill: layout.labelColor,
   } as const
-  const text = new Text({ text: '0', style, position: { x: x - 8.5, y: 0 } })
+  const scale = { x: 1, y: layout.labelStretch ?? 1 }
+  const text = new Text({ text: '0', style, scale, position: { x: x - 8.5, y: 0 } })
   return { currentNumber: 0, sList: layout.rest.map(bead), text }
 }

@@ -2,7 +2,7 @@ import { range } from 'es-toolkit'
 import { gsap } from 'gsap'
 import { Assets, Container, Sprite, type Texture } from 'pixi.js'
 import { digitToBeads } from '@/utils/abacusDigits'
-import { loadTextFonts } from '@/utils/fonts'
+import { prepareFont } from '@/utils/fonts'
 import { beadPictures, markedBead, type BeadSkin } from './beadPictures'
 import { dragBeads } from './dragBeads'
 import { createDrawing } from './drawing'
@@ -33,7 +33,7 @@ export async function createAbacusScene(record: SceneRecord) {
     Assets.load<Texture>(record.ground),
     Assets.load<Texture>(markedBead),
     createDrawing(stage, record, record.background),
-    loadTextFonts(LABEL_FONT, ['0123456789']),
+    prepareFont(LABEL_FONT, ['0123456789']),
   ])
   const { canvas, draw } = drawing
 

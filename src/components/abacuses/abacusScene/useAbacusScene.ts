@@ -3,8 +3,8 @@ import type { BeadSkin } from './beadPictures'
 import type { AbacusScene } from './scene'
 
 /**
- * Keeps a scene in a box, which it fills. `creator` gives the function that loads and creates it, or nothing while
- * there is none to show; a change of what it depends on brings another scene.
+ * Keeps a scene in a box, which it fills. `creator` gives the function that loads and creates it, or
+ * nothing while there is none to show; a change of what it depends on brings another scene.
  */
 export function useAbacusScene<Scene extends AbacusScene>(
   box: Readonly<Ref<HTMLElement | null>>,

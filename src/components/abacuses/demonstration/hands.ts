@@ -1,4 +1,4 @@
-import { Assets, Container, Sprite, type Texture } from 'pixi.js'
+import { Assets, Container, Sprite, Texture } from 'pixi.js'
 import type { AbacusScene } from '../abacusScene/scene'
 import type { Hand } from './groupCommands'
 import type { Push } from './handAction'
@@ -24,7 +24,9 @@ const { palm, finger, knuckles } = handLayout
 const fingers = ['thumb', 'fore'] as const
 
 function createHand(hand: Hand, scene: AbacusScene, textures: Record<string, Texture>) {
-  const picture = (name: string) => textures[pictures[`/src/scenes/finger/${hand}_${name}.png`]]
+  /** Nothing is seen of what has not loaded. */
+  const picture = (name: string) =>
+    textures[pictures[`/src/scenes/finger/${hand}_${name}.png`]] ?? Texture.EMPTY
   const side = hand === 'right' ? 1 : -1
 
   function part({ width, height, y }: { width: number; height: number; y: number }, x: number) {
@@ -34,7 +36,6 @@ function createHand(hand: Hand, scene: AbacusScene, textures: Record<string, Tex
 
   const sprites = { thumb: part(finger, finger.knuckle), fore: part(finger, finger.knuckle) }
   const back = part(palm, palm.x)
-  back.texture = picture('palm')
   for (const name of fingers) sprites[name].position.set(side * knuckles[name].x, knuckles[name].y)
   const container = new Container({ visible: false, children: [back, sprites.thumb, sprites.fore] })
   scene.above.addChild(container)
@@ -54,6 +55,7 @@ function createHand(hand: Hand, scene: AbacusScene, textures: Record<string, Tex
     show(rod: number, pushes: Push[]) {
       const place = places[pushes.length > 1 ? 'thumbfore' : pushes[0].finger]
       container.position.set(place[hand] + ROD_STEP * rod, place.y)
+      back.texture = picture('palm')
       for (const name of fingers) {
         const push = pushes.find((each) => each.finger === name)
         const pose = push ? (push.isUp ? 'up' : 'down') : 'rest'
@@ -72,10 +74,15 @@ function createHand(hand: Hand, scene: AbacusScene, textures: Record<string, Tex
   }
 }
 
-export const loadHands = () => Assets.load<Texture>(Object.values(pictures))
-
-/** The two hands that work the abacus of a scene. */
-export const createHands = (scene: AbacusScene, textures: Record<string, Texture>) => ({
-  left: createHand('left', scene, textures),
-  right: createHand('right', scene, textures),
-})
+/** The two hands that work the abacus of a scene. It does without them until they have loaded. */
+export function createHands(scene: AbacusScene) {
+  const textures: Record<string, Texture> = {}
+  Assets.load<Texture>(Object.values(pictures)).then(
+    (loaded) => Object.assign(textures, loaded),
+    (error) => console.error('The hands cannot be shown:', String(error)),
+  )
+  return {
+    left: createHand('left', scene, textures),
+    right: createHand('right', scene, textures),
+  }
+}

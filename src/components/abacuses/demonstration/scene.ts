@@ -2,7 +2,7 @@ import ground from '@/scenes/components/zhifayanshi_bg_abacus.png'
 import { createAbacusScene } from '../abacusScene/scene'
 import type { FingerCommand, RodMove } from './groupCommands'
 import { handAction } from './handAction'
-import { createHands, loadHands } from './hands'
+import { createHands } from './hands'
 import { layout } from './layout'
 
 export interface MoveSettings {
@@ -15,11 +15,8 @@ export type DemonstrationScene = Awaited<ReturnType<typeof createDemonstrationSc
 
 /** The abacus of the demonstrations, with the hands that work it. */
 export async function createDemonstrationScene(isDraggable: () => boolean) {
-  const [scene, pictures] = await Promise.all([
-    createAbacusScene({ ...layout, ground, background: '#fff', isDraggable }),
-    loadHands().catch((error) => console.error('The hands cannot be shown:', String(error))),
-  ])
-  const hands = pictures && createHands(scene, pictures)
+  const scene = await createAbacusScene({ ...layout, ground, background: '#fff', isDraggable })
+  const hands = createHands(scene)
 
   async function move(
     { digit, num, hand }: RodMove,
@@ -27,9 +24,9 @@ export async function createDemonstrationScene(isDraggable: () => boolean) {
     showFinder: boolean,
   ) {
     const pushes = handAction(scene.digits()[digit], num, fingerType)
-    if (showFinder && pushes.length > 0) hands?.[hand].show(digit, pushes)
+    if (showFinder && pushes.length > 0) hands[hand].show(digit, pushes)
     await scene.moveRod(digit, num, speed)
-    hands?.[hand].hide()
+    hands[hand].hide()
   }
 
   return {
@@ -38,8 +35,8 @@ export async function createDemonstrationScene(isDraggable: () => boolean) {
     play: (command: FingerCommand, settings: MoveSettings, showFinder: boolean) =>
       Promise.all(command.map((each) => move(each, settings, showFinder))),
     reset() {
-      hands?.left.hide()
-      hands?.right.hide()
+      hands.left.hide()
+      hands.right.hide()
       scene.reset()
     },
   }

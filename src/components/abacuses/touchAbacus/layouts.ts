@@ -13,6 +13,7 @@ export const layouts = {
     rest: [140, 512, 558, 604, 650],
     travel: { upper: 95, lower: -174 },
     marked: [0, 3, 6],
+    labelStretch: 1.19,
     ...common,
   },
   elevenColumn: {

@@ -1,12 +1,13 @@
 import { flushPromises } from '@vue/test-utils'
-import { ElMessageBox } from 'element-plus'
 import { expect, it, vi } from 'vitest'
 import { defineComponent, h, ref } from 'vue'
 import { mountApp } from '@/testing/mountApp'
+import { ask } from '@/utils/dialogs'
 import { toast } from '@/utils/toast'
 import InputAutocomplete from './InputAutocomplete.vue'
 import { useRememberedAccounts } from './useRememberedAccounts'
 
+vi.mock('@/utils/dialogs')
 vi.mock('@/utils/toast')
 
 function start() {
@@ -53,17 +54,16 @@ it('puts the picked name into the field', async () => {
 
 it('forgets an account only when that is confirmed', async () => {
   const { wrapper, input, names } = start()
-  const confirm = vi.spyOn(ElMessageBox, 'confirm')
   const forgetFirst = async () => {
     if (!names().length) await input.trigger('click')
     await wrapper.get('.optionRow .forget').trigger('click')
     await flushPromises()
   }
 
-  confirm.mockRejectedValueOnce('cancel')
+  vi.mocked(ask).mockResolvedValueOnce(false)
   await forgetFirst()
   expect(toast).not.toHaveBeenCalled()
-  confirm.mockResolvedValueOnce('confirm' as never)
+  vi.mocked(ask).mockResolvedValueOnce(true)
   await forgetFirst()
   expect(toast).toHaveBeenCalledWith('success', '删除成功!')
   await input.trigger('click')

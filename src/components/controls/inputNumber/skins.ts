@@ -1,4 +1,4 @@
-const pictures = import.meta.glob<string>('/src/scenes/classroom/inputNumber/btn_*.png', {
+const pictures = import.meta.glob<string>('/src/scenes/classroom/inputNumber/btn_*.svg', {
   eager: true,
   import: 'default',
 })
@@ -14,6 +14,6 @@ export type Skin =
   | 'yellow_plusminus'
   | 'orange_plusminus'
 
-/** The box of a stepper with its two buttons. */
-export const skinPicture = (skin: Skin) =>
-  pictures[`/src/scenes/classroom/inputNumber/btn_${skin}.png`]
+/** The box of a stepper with its two buttons, as a value of CSS. */
+export const skinImage = (skin: Skin) =>
+  `url("${pictures[`/src/scenes/classroom/inputNumber/btn_${skin}.svg`]}")`

@@ -1,12 +1,13 @@
 import { flushPromises } from '@vue/test-utils'
-import { ElMessageBox } from 'element-plus'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { runInApp } from '@/testing/mountApp'
 import { copyText } from '@/utils/clipboard'
+import { showAlert } from '@/utils/dialogs'
 import { toast } from '@/utils/toast'
 import { useDeviceCode } from './useDeviceCode'
 
 vi.mock('@/utils/clipboard')
+vi.mock('@/utils/dialogs')
 vi.mock('@/utils/toast')
 
 beforeEach(() => {
@@ -15,7 +16,7 @@ beforeEach(() => {
 })
 
 function start() {
-  const box = vi.spyOn(ElMessageBox, 'alert').mockRejectedValue('close')
+  const box = vi.mocked(showAlert).mockReset().mockResolvedValue()
   const { dbclickHandle } = runInApp(useDeviceCode, {
     prepare: (store) => store.SET_DEVICE_INFO({ device_code: 'd-7' }),
   }).result
@@ -23,12 +24,12 @@ function start() {
   return { box, tap }
 }
 
-it('shows the device code at the fifth quick tap, and copies it however the box closes', async () => {
+it('shows the device code at the fifth quick tap, and copies it when the box closes', async () => {
   const { box, tap } = start()
   tap(4)
   expect(box).not.toHaveBeenCalled()
   tap(1)
-  expect(box).toHaveBeenCalledWith('d-7', '设备编码', expect.anything())
+  expect(box).toHaveBeenCalledWith('d-7', expect.objectContaining({ title: '设备编码' }))
   await flushPromises()
   expect(copyText).toHaveBeenCalledWith('d-7')
   expect(toast).toHaveBeenCalledWith('success', '已复制')

@@ -1,9 +1,8 @@
 import { useTimeoutFn } from '@vueuse/core'
-import { ElMessageBox } from 'element-plus'
-import 'element-plus/es/components/message-box/style/css'
 import { useI18n } from 'vue-i18n'
 import { useCompetitionStore } from '@/store/competition'
 import { copyText } from '@/utils/clipboard'
+import { showAlert } from '@/utils/dialogs'
 import { tellFailure } from '@/utils/tellFailure'
 import { toast } from '@/utils/toast'
 
@@ -21,10 +20,10 @@ export function useDeviceCode() {
 
   async function showDeviceCode() {
     const code = store.deviceInfo.device_code
-    const title = t('login.device_code')
-    await ElMessageBox.alert(code ?? '暂无设备编码', title, {
+    await showAlert(code ?? '暂无设备编码', {
+      title: t('login.device_code'),
       confirmButtonText: t('login.copy'),
-    }).catch(() => {})
+    })
     timer.stop()
     started = false
     count = 0

@@ -5,17 +5,14 @@ import { useCompetitionStore } from '@/store/competition'
 import { sameId } from '@/store/competition/paper'
 import { isPlanned, scheduleOf, speaksOf } from '@/store/competition/schedule'
 import { isEndComp } from '@/utils/endStages'
+import { stepBack } from '@/utils/stepBack'
 
 /** Leaves the play screen: by hand, or when the organisers have moved on. */
 export function useWayOut() {
   const store = useCompetitionStore()
   const router = useRouter()
 
-  /** One step back. A page that was opened here has none. */
-  function leave() {
-    if (router.options.history.state.back) router.back()
-    else void router.replace('/competition/info')
-  }
+  const leave = () => stepBack(router, '/competition/info')
 
   function isPast(poll: RecycleInfo) {
     const { competitionStatus: record } = store

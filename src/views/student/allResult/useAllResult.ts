@@ -6,6 +6,7 @@ import { useServerAction } from '@/components/page/useServerAction'
 import { useStudentStore } from '@/store/student'
 import { isPassRate } from '@/utils/results'
 import { serverPicture } from '@/utils/serverPicture'
+import { stepBack } from '@/utils/stepBack'
 import { useHomeworkRun } from '../homework/useHomeworkRun'
 import type { SharePosterRecord } from './drawPoster'
 import { figuresOf, reviewOf } from './figures'
@@ -36,7 +37,7 @@ export function useAllResult() {
     }, '获取作业内容失败，请稍后再试！')
 
   function backPrePage() {
-    if (query.perPageName !== 'pastWork') return router.back()
+    if (query.perPageName !== 'pastWork') return stepBack(router)
     return router.replace({ name: 'pastWork', state: { page: String(query.page || 1) } })
   }
 

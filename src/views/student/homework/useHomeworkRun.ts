@@ -45,7 +45,7 @@ export function useHomeworkRun(leave: () => Promise<void>) {
       homework = id
       const hasStarted = await frame.startCalc(parts, options)
       if (!hasStarted && screen?.active) toast('warning', '未知异常')
-    })
+    }, '未知异常')
 
   return { frame, duration, play }
 }

@@ -99,7 +99,11 @@ export function useClassStudents(
   async function editStudent() {
     const id = namedId
     const isSaved = await runChecked(action, {
-      flaw: () => !(nickname.value = nickname.value.trim()) && '请输入学生姓名',
+      flaw() {
+        nickname.value = nickname.value.trim()
+        if (!id) return BROKEN_RECORD
+        return !nickname.value && '请输入学生姓名'
+      },
       act: () => api.editStudent({ id: String(id), nickname: nickname.value }),
       failText: '更新姓名失败，请稍后再试！',
     })

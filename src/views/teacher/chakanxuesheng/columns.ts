@@ -14,8 +14,8 @@ const timeText = (seconds: number) => (seconds >= 1 ? durationText(seconds) : '-
 export const studentColumns = (
   open: (row: StudentOverviewRow) => void,
 ): Column<StudentOverviewRow>[] => [
-  { title: '学生', text: ({ nickname }) => nickname },
-  { title: '班级', text: ({ classes_name }) => classes_name },
+  { title: '学生', width: 350, text: ({ nickname }) => nickname },
+  { title: '班级', width: 350, text: ({ classes_name }) => classes_name },
   { title: '作业数', text: ({ totalCount }) => totalCount },
   { title: '未完成作业', text: ({ notCount }) => notCount },
   { title: '做题数', text: ({ totalSmallCount }) => totalSmallCount },
@@ -27,14 +27,15 @@ export const situationColumns = (
   open: (row: StudentSituationRow, tab: '全部题目' | '作业点评') => void,
 ): Column<StudentSituationRow>[] => [
   { title: '作业标题', text: ({ title }) => title },
-  { title: '做题数', text: ({ totalSmallCount }) => totalSmallCount },
-  { title: '正确率', text: rateOf },
-  { title: '完成日期', text: ({ done_time }) => doneDate(done_time) },
-  { title: '首次用时', text: ({ firstTotalTime }) => timeText(firstTotalTime) },
-  { title: '总用时', text: ({ totalTime }) => timeText(totalTime) },
-  { title: '首次正确率', text: ({ firstCorrectRate }) => firstCorrectRate },
+  { title: '做题数', width: 130, text: ({ totalSmallCount }) => totalSmallCount },
+  { title: '正确率', width: 130, text: rateOf },
+  { title: '完成日期', width: 180, text: ({ done_time }) => doneDate(done_time) },
+  { title: '首次用时', width: 205, text: ({ firstTotalTime }) => timeText(firstTotalTime) },
+  { title: '总用时', width: 205, text: ({ totalTime }) => timeText(totalTime) },
+  { title: '首次正确率', width: 170, text: ({ firstCorrectRate }) => firstCorrectRate },
   {
     title: '作业点评',
+    width: 150,
     links: (row) =>
       row.done === 1
         ? [
@@ -48,6 +49,7 @@ export const situationColumns = (
   },
   {
     title: '操作',
+    width: 120,
     links: (row) => [{ text: '查看', look: 'go', press: () => open(row, '全部题目') }],
   },
 ]

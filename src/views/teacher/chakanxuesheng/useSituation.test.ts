@@ -40,6 +40,13 @@ it('shows a student’s homework together with the figures, or neither', async (
   expect(vi.mocked(toast).mock.calls).toEqual([['error', '获取作业信息失败，请稍后再试！', {}]])
 })
 
+it('stays with the student who was opened first when two are pressed at once', async () => {
+  const { result } = runInApp(() => useSituation(useServerAction()))
+  await Promise.all([result.open({ id: 1001 }, days), result.open({ id: 1002 }, days)])
+  await result.list.reload()
+  expect(viewStudentSituation.mock.lastCall).toMatchObject([{ student_id: '1001' }])
+})
+
 it.each([
   [{ totalSmallCount: 10, incorrectTotalCount: 3, totalTime: 3725 }, '70%', '01时02分05秒'],
   [{ totalSmallCount: 3, incorrectTotalCount: 1, totalTime: 360_000 }, '67%', '100时00分00秒'],

@@ -32,7 +32,8 @@ export function useSituation(action: ReturnType<typeof useServerAction>) {
   })
 
   /** Resolves with whether there is something to show. */
-  function open(student: { id: Id }, days: DayRange) {
+  async function open(student: { id: Id }, days: DayRange) {
+    if (action.lockUp.value) return false
     id = student.id
     range.value = days
     isComment.value = ''

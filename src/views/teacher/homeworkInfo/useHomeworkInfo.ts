@@ -1,9 +1,10 @@
 import { shallowRef } from 'vue'
 import type { HomeworkStudentRow, TeacherHomeworkDetail } from '@/api/schoolTypes'
-import * as api from '@/api/teacher'
+import { getStudentList } from '@/api/teacher'
 import type { StudentHomeworkReview } from '@/api/teacher/types'
 import { usePagedList } from '@/components/page/usePagedList'
 import { useServerAction } from '@/components/page/useServerAction'
+import { loadHomework, loadReview } from '../review/loadWork'
 
 /** A published homework, its students, and the answers of one of them. */
 export function useHomeworkInfo(homeworkDataId: string) {
@@ -16,22 +17,21 @@ export function useHomeworkInfo(homeworkDataId: string) {
     limit: 6,
     load: async ({ page, limit }) => {
       const query = { homework_id: homeworkDataId, page: String(page), limit }
-      return (await api.getStudentList(query)).data.list
+      return (await getStudentList(query)).data.list
     },
     failText: '获取作业信息失败，请稍后再试！',
     empties: true,
     action,
   })
 
-  const loadHomework = () =>
+  const openHomework = () =>
     action.run(async () => {
-      homeworkData.value = (await api.homeworkDetail({ id: homeworkDataId })).data
+      homeworkData.value = await loadHomework(homeworkDataId)
     }, '获取作业详情失败，请稍后再试！')
 
   const viewStudentDetail = (row: HomeworkStudentRow) =>
     action.run(async () => {
-      const ids = { id: String(row.id), student_id: String(row.student_id) }
-      student.value = { row, review: (await api.viewStudentDetail(ids)).data }
+      student.value = { row, review: await loadReview(row) }
     }, '获取作业详情失败，请稍后再试！')
 
   return {
@@ -40,6 +40,6 @@ export function useHomeworkInfo(homeworkDataId: string) {
     student,
     viewStudentDetail,
     /** Resolves with whether there is something to show. */
-    open: async () => (await loadHomework()) && (await students.turnTo(1)),
+    open: async () => (await openHomework()) && (await students.turnTo(1)),
   }
 }

@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import type { SubHomework } from '@/api/schoolTypes'
 import type { StudentHomeworkReview } from '@/api/teacher/types'
 import { newQa, type Qa } from '@/questions/types/qa'
@@ -70,6 +70,17 @@ it('tells what was not answered from what was answered with nothing', () => {
   expect(shown(work([part(12, '加减', sums)]), { counts: 'last', keeps: 'unsolved' })).toEqual([
     ['加减', '1 unsolved 0', '2 unsolved 0', '3 unsolved 0'],
   ])
+})
+
+it('shows the other parts beside one that came broken', () => {
+  const noTask = { id: 1, homework_content: null } as unknown as SubHomework
+  const noQuestion = part(2, '乘法', { questions: [null as never], answers: ['1'] })
+  const parts = [noTask, noQuestion, part(3, '加减', { questions: [['1']], answers: ['1'] })]
+  const log = vi.spyOn(console, 'error').mockReturnValue()
+  expect(shown(work(parts), { counts: 'first' })).toEqual([['加减', '1 unsolved 0']])
+  expect(questionSections(parts).map(({ title }) => title)).toEqual(['加减'])
+  expect(questionCount(parts)).toBe(2)
+  log.mockRestore()
 })
 
 it('counts both streams of questions that come two at once, and no oral part', () => {

@@ -31,10 +31,20 @@ export interface ReviewFilter {
 
 type Work = Pick<StudentHomeworkReview, 'subHomework' | 'studentSubHomework'>
 
+/** Part by part: one broken record must not hide the others. */
+const readParts = <Item>(parts: readonly SubHomework[], read: (part: SubHomework) => Item[]) =>
+  parts.flatMap((part) => {
+    try {
+      return read(part)
+    } catch (error) {
+      console.error('A part of a homework cannot be read:', String(error))
+      return []
+    }
+  })
+
 /** What was handed in for a part, the oldest first. */
 const answersFor = (work: Work, id: SubHomework['id']): AnswerLists[] =>
   submissionsOf(work, id).map(({ student_homework_content: content }) => ({
-    // One broken record must not hide the others.
     userAnswers: content?.userAnswers ?? [],
     userAnswers1: content?.userAnswers1 ?? [],
   }))
@@ -55,23 +65,22 @@ function cardsOf(qa: Qa, submissions: readonly AnswerLists[] = [], counted?: Ans
 
 /** What a student has answered, part by part. A part stays when no card of it is left. */
 export const answerSections = (work: Work, { counts, keeps }: ReviewFilter): ReviewSection[] =>
-  work.subHomework
-    .filter(({ homework_content }) => homework_content.mode !== 'kszy')
-    .map(({ id, homework_content: task }) => {
-      const submissions = answersFor(work, id)
-      const counted = submissions.at(counts === 'first' ? 0 : -1)
-      const cards = cardsOf(questionsOf(task), submissions, counted)
-      const kept = keeps ? cards.filter(({ status }) => status === keeps) : cards
-      return { id, title: task.title, cards: kept }
-    })
+  readParts(work.subHomework, ({ id, homework_content: task }) => {
+    if (task.mode === 'kszy') return []
+    const submissions = answersFor(work, id)
+    const counted = submissions.at(counts === 'first' ? 0 : -1)
+    const cards = cardsOf(questionsOf(task), submissions, counted)
+    const kept = keeps ? cards.filter(({ status }) => status === keeps) : cards
+    return [{ id, title: task.title, cards: kept }]
+  })
 
 /** What a homework asks, part by part. */
 export const questionSections = (parts: readonly SubHomework[]): ReviewSection[] =>
-  parts.map(({ id, homework_content: task }) => {
+  readParts(parts, ({ id, homework_content: task }) => {
     const { title } = task
-    if (task.mode === 'kszy') return { id, title, text: task.data.options?.text, cards: [] }
+    if (task.mode === 'kszy') return [{ id, title, text: task.data.options?.text, cards: [] }]
     const qa = questionsOf(task)
-    return { id, title, cards: cardsOf(authTwins(task.data) ? qa : { ...qa, questions1: [] }) }
+    return [{ id, title, cards: cardsOf(authTwins(task.data) ? qa : { ...qa, questions1: [] }) }]
   })
 
 /** A question with its right answer alone. */
@@ -82,10 +91,10 @@ export const questionInfo = ({ title }: ReviewSection, { qa }: ReviewCard): QaIn
 })
 
 export const questionCount = (parts: readonly SubHomework[]) =>
-  sumBy(parts, ({ homework_content }) => {
+  readParts(parts, ({ homework_content }) => {
     const { questions, questions1 } = questionsOf(homework_content)
-    return questions.length + questions1.length
-  })
+    return [...questions, ...questions1]
+  }).length
 
 /** The answers in what counts for each part. */
 export const answerCount = (work: Work) =>

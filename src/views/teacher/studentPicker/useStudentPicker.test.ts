@@ -9,7 +9,7 @@ import { useStudentPicker } from './useStudentPicker'
 vi.mock('@/api/teacher')
 vi.mock('@/utils/toast')
 
-const { classDetail } = vi.mocked(api)
+const { classDetail, getClassLists } = vi.mocked(api)
 
 beforeEach(() => {
   const student = [11, 12, 13].map((id) => ({ id, nickname: `${id}`, account: '', avatar: '' }))
@@ -39,8 +39,33 @@ it('forgets students and ticks as soon as another class is chosen', async () => 
   const picker = openPicker()
   await picker.pickClass(7)
   picker.toggleAll()
-  classDetail.mockRejectedValue(new ServerFailure('', { code: 2 }))
-  await picker.pickClass(8)
+  classDetail.mockRejectedValueOnce(new ServerFailure('', { code: 2 }))
+  const choice = picker.pickClass(8)
   expect([picker.classId, picker.studentList, picker.student]).toEqual([8, [], []])
+  await choice
   expect(vi.mocked(toast).mock.calls.map(([, text]) => text)).toEqual(['获取失败'])
+  await picker.retry(false)
+  await picker.retry(false)
+  expect([picker.classId, picker.studentList.length]).toEqual([8, 3])
+  expect(classDetail).toHaveBeenCalledTimes(3)
+})
+
+it('lists the students of the class whose name shows, however quick the next choice', async () => {
+  const picker = openPicker()
+  await Promise.all([picker.pickClass(7), picker.pickClass(8)])
+  expect([picker.classId, classDetail.mock.calls]).toEqual([7, [[{ id: '7' }]]])
+})
+
+it('asks again for classes that could not be loaded when their list opens', async () => {
+  const picker = openPicker()
+  getClassLists.mockRejectedValueOnce(new ServerFailure('', { code: 2 }))
+  await picker.getClassLists()
+  const lists = { data: [{ id: 7, name: '三班', studentCount: 3 }], total: 1 }
+  getClassLists.mockResolvedValue({ code: 0, data: { lists } })
+  await picker.retry(true)
+  await picker.retry(true)
+  expect([picker.classList.map(({ text }) => text), getClassLists.mock.calls.length]).toEqual([
+    ['三班'],
+    2,
+  ])
 })

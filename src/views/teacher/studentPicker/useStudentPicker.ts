@@ -20,6 +20,7 @@ export function useStudentPicker({ action, failText }: Options) {
   const classId = ref<number>()
   /** Ids in the order of their ticks. */
   const student = shallowRef<Id[]>([])
+  let isMissing = false
 
   const getClassLists = () =>
     action.run(async () => {
@@ -27,14 +28,24 @@ export function useStudentPicker({ action, failText }: Options) {
       classList.value = recordsOf(lists.data).map((one) => ({ ...one, text: one.name }))
     }, '获取班级列表失败，请稍后再试！')
 
-  function pickClass(id: number) {
+  async function pickClass(id: number) {
+    if (action.lockUp.value) return
     classId.value = id
     student.value = []
     // Those of the former class must not stand below the new name if the load fails.
     studentList.value = []
-    return action.run(async () => {
+    isMissing = !(await action.run(async () => {
       studentList.value = recordsOf((await api.classDetail({ id: String(id) })).data.info.student)
-    }, failText)
+    }, failText))
+  }
+
+  /**
+   * Whenever the list of classes opens or closes: asks again for what could not be loaded. The select
+   * does not report the chosen class a second time.
+   */
+  async function retry(isOpen: boolean) {
+    if (isOpen && classList.value.length === 0) await getClassLists()
+    if (!isOpen && isMissing && classId.value !== undefined) await pickClass(classId.value)
   }
 
   /** State of "全选". */
@@ -66,6 +77,7 @@ export function useStudentPicker({ action, failText }: Options) {
     checkAll,
     getClassLists,
     pickClass,
+    retry,
     toggleAll,
     toggle,
     clear,

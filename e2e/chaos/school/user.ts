@@ -1,0 +1,68 @@
+import { errors } from '@playwright/test'
+import type { Device } from '../device'
+import type { Journal } from '../journal'
+import type { Dice } from '../plan'
+import { lookFor, tap, type View } from '../sights'
+import { OF_SCHOOL } from './sights'
+
+export interface Surroundings {
+  device: Device
+  journal: Journal
+  dice: Dice
+  /** Taps more often than it takes. */
+  isImpatient: boolean
+}
+
+/** Somebody at a tablet, and what has to be found there afterwards. */
+export interface Player {
+  /** Looks at the screen, and does what the user would. */
+  act(): Promise<View<string>>
+  /** Grows with all that gets done. */
+  readonly deeds: number
+  /** There is nothing left to do but to sign in, and to let the tablet send what it holds. */
+  readonly isDone: boolean
+  isWaiting(): boolean
+  /** The tablet had no place to write anything down, and has started anew. */
+  forget(): void
+  /** All that went wrong. */
+  reckon(): string[]
+}
+
+/** What everybody does in an app of the school. */
+export function createUser({ device, journal, dice, isImpatient }: Surroundings) {
+  const times = () => (isImpatient ? dice.pick([1, 2, 4]) : 1)
+  const press = (selector: string, text?: string) => tap(device.page, selector, times(), text)
+
+  /** Types into a field, if it is still there. */
+  async function fill(label: string, text: string) {
+    try {
+      await device.page.getByLabel(label, { exact: true }).fill(text, { timeout: 2000 })
+      return true
+    } catch (error) {
+      if (!(error instanceof errors.TimeoutError)) throw error
+      return false
+    }
+  }
+
+  return {
+    times,
+    press,
+    fill,
+    openMenu: (entry: string) => press('nav button', entry),
+    /** What fails is told once. */
+    async look<Seen extends string>(things: Record<Seen, string>) {
+      const view = await lookFor(device.page, things)
+      const { errors } = view
+      if (new Set(errors).size < errors.length) journal.fail(`Told twice: ${errors.join(', ')}`)
+      return view
+    },
+    question: () => press(`.el-message-box__btns .el-button${dice.onceIn(3) ? '' : '--primary'}`),
+    dialog: () => press(OF_SCHOOL.dialog),
+    window: () => press(OF_SCHOOL.window),
+    async signIn(account: string) {
+      await press('.consent:not(.is-checked) input')
+      const isFilled = (await fill('账号', account)) && (await fill('密码', '123456'))
+      if (isFilled) await press(OF_SCHOOL.account)
+    },
+  }
+}

@@ -1,0 +1,106 @@
+import { isEqual } from 'es-toolkit'
+import type { School, Account } from '../../../sandbox/school/people'
+import type { AnswerLists } from '../../../src/api/schoolTypes'
+import type { Span } from '../stopwatch'
+import { subStagesOf } from './tasks'
+
+/** A run of an exercise, or of several, that a student has played to its end. */
+export interface Run {
+  student: Account
+  /** What was played: its title. */
+  title: string
+  answers: AnswerLists[]
+  /** What it must have taken. */
+  span: Span
+  /** The student has seen how it went. Else the run may be lost with the page. */
+  isSeen: boolean
+}
+
+/** What the service has of a run. */
+interface Saved extends Omit<Run, 'span' | 'isSeen'> {
+  seconds: number
+}
+
+/** Those that the course began with took no answers. */
+const stageRuns = (school: School): Saved[] =>
+  school.stageResults
+    .filter((one) => one.student_through_content.length > 0)
+    .map((one) => ({
+      student: one.student,
+      title: subStagesOf(school).find(({ id }) => id === one.sub_through_id)!.title,
+      answers: one.student_through_content,
+      seconds: one.duration,
+    }))
+
+const homeworkRuns = ({ homework }: School): Saved[] =>
+  homework.flatMap(({ works, parts }) =>
+    works.flatMap(({ student, submissions }) =>
+      submissions.map((one) => ({
+        student,
+        title: parts.find(({ id }) => id === one.sub_homework_id)!.homework_content.title,
+        answers: [one.student_homework_content],
+        seconds: Number(one.duration),
+      })),
+    ),
+  )
+
+const isOf = (run: Run, { student, title, answers }: Saved) =>
+  isEqual([run.student, run.title, run.answers], [student, title, answers])
+
+const isFair = ({ span }: Run, { seconds }: Saved) =>
+  span.least <= seconds * 1000 && seconds * 1000 <= span.most
+
+const nameOf = ({ student, title, answers }: Omit<Run, 'span' | 'isSeen'>) =>
+  `${title}, played by ${student.account} as ${JSON.stringify(answers)},`
+
+/** What students have played, to be compared with what the service knows of it. */
+export function createWorkbook(school: School, doubtful: readonly string[]) {
+  const runs: Run[] = []
+  const strays = new Set<string>()
+
+  /** Each run takes one of the saved ones. */
+  function compare() {
+    const left = [...homeworkRuns(school), ...stageRuns(school)]
+    const missing = runs.filter((run) => {
+      const alike = left.filter((one) => isOf(run, one))
+      const own = alike.find((one) => isFair(run, one)) ?? alike[0]
+      if (own) left.splice(left.indexOf(own), 1)
+      return run.isSeen && !(own && isFair(run, own))
+    })
+    return { missing, left }
+  }
+
+  return {
+    get count() {
+      return runs.filter(({ isSeen }) => isSeen).length
+    },
+    add: (run: Run) => void runs.push(run),
+    /** Somebody has played this by mistake. */
+    addStray: (title: string) => void strays.add(title),
+    /** A part without questions, which is done or not. */
+    addOnce(student: Account, title: string) {
+      if (runs.some((run) => run.title === title)) return
+      const answers = [{ userAnswers: [], userAnswers1: [] }]
+      runs.push({ student, title, answers, span: { least: 0, most: 0 }, isSeen: true })
+    },
+    /** What has not arrived yet is lost: there was no place to write it down. */
+    forget() {
+      for (const run of compare().missing) run.isSeen = false
+    },
+    isWaiting: () => compare().missing.length > 0,
+    reckon(): string[] {
+      const { missing, left } = compare()
+      // What was under way when something broke may be there twice.
+      const isRepeated = ({ answers: [first] }: Saved) =>
+        doubtful.some((body) => body.includes(JSON.stringify(first.userAnswers)))
+      return [
+        ...missing.map((run) => `${nameOf(run)} is not there, or not with its time`),
+        ...left
+          .filter((one) => !isRepeated(one) && !strays.has(one.title))
+          .map((one) => `${nameOf(one)} is there, and nobody has played it`),
+      ]
+    },
+  }
+}
+
+export type Workbook = ReturnType<typeof createWorkbook>

@@ -1,0 +1,18 @@
+import { expect, it, vi } from 'vitest'
+import { mountApp } from '@/testing/mountApp'
+import BinButton from './BinButton.vue'
+import DataTable from './DataTable.vue'
+
+const press = vi.fn()
+const links = () => [{ text: '撤销', look: 'loss' as const, press }]
+const list = { limit: 8, rows: { value: ['周一'] }, total: { value: 1 }, page: { value: 1 } }
+
+it.each([
+  ['homework', DataTable, { title: '', columns: [{ title: '操作', links }], list }, 'td button'],
+  ['student', BinButton, { onPress: press }, '.bin-button'],
+])('a double tap takes away one %s, not the next one too', (_, part, props, button) => {
+  press.mockReset()
+  const { element } = mountApp(part, { props }).wrapper.get(button)
+  for (const detail of [1, 2]) element.dispatchEvent(new MouseEvent('click', { detail }))
+  expect(press).toHaveBeenCalledOnce()
+})
