@@ -163,6 +163,3 @@ export const accounts = people().map(({ phone, password, shows }) => ({
   password,
   shows,
 }))
-
-/** Ids arrive as numbers or as texts. */
-export const sameId = (one: unknown, other: unknown) => String(one) === String(other)

@@ -1,5 +1,5 @@
 import type { RouteLocationNormalized, Router } from 'vue-router'
-import type { FrontEnd } from '@/frontEnds/frontEnd'
+import type { FrontEnd } from './frontEnd'
 import { beforeLeavingDialog } from '@/utils/dialogs'
 import type { AppStore } from '@/utils/host'
 

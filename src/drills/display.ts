@@ -1,4 +1,4 @@
-import type { Role } from './drill'
+import type { Role } from './role'
 
 /** How a written question moves; "default" stands still. */
 export type RollDirection = 'column' | 'row' | 'default'

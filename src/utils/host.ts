@@ -1,4 +1,4 @@
-import type { AudioCtrl } from './audios'
+import type { AudioCtrl } from './audio/audioCtrl'
 import type { StorageKeys } from './presign'
 
 /** What the device bridge tells of the device; `device_code` is the device identifier. */
