@@ -11,7 +11,7 @@ import { createContests, type Contests } from './contest/record'
 import type { School } from './school/people'
 import { createTerm } from './school/term'
 
-export interface Organiser {
+interface Organiser {
   id: Id
   /** Name of its logo in `files/`. */
   picture: string
