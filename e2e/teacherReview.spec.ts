@@ -48,6 +48,8 @@ test('what a student has played is praised, and the student reads it', async ({
     await button(student, '确定').tap()
   }
   await expect(student.getByRole('heading', { name: '你真棒！' })).toBeVisible()
+  await button(student, '返回').click()
+  await button(student, '确定').click()
 
   await signInAtSchool(page, 't01')
   await open(page, '周末练习')

@@ -2,6 +2,8 @@ import { expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { beforeLeavingDialog } from './dialogs'
 
+vi.mock('./toast')
+
 const buttons = () => document.querySelectorAll<HTMLElement>('.el-message-box__btns button')
 
 it.each([
@@ -16,4 +18,17 @@ it.each([
   ;[...buttons()].find((button) => button.textContent === choice)?.click()
   expect(await leaving).toBe(answer)
   document.body.replaceChildren()
+})
+
+it('tells what no network can show', async () => {
+  vi.resetModules()
+  vi.doMock('./messageBox', () => Promise.reject(new TypeError('Failed to fetch')))
+  const [{ ask, showAlert }, { toast }] = await Promise.all([
+    import('./dialogs'),
+    import('./toast'),
+  ])
+  expect(await ask('此操作将清除该账号信息, 是否继续?')).toBe(false)
+  expect(toast).toHaveBeenCalledOnce()
+  await showAlert('找不到该等级')
+  expect(toast).toHaveBeenLastCalledWith('error', '找不到该等级')
 })

@@ -9,8 +9,10 @@ import { pressAround } from '../presses'
 import { OF_SCHOOL } from './sights'
 import { createUser } from './user'
 
+/** A dialog is closed, and not confirmed. */
+const { busy, question, window, ...others } = OF_SCHOOL
 const SIGHTS = {
-  ...OF_SCHOOL,
+  ...{ busy, question, window, ...others },
   result: '.result-main > .result-page button',
   practice: '.practiceFrame .closeBtn',
   menu: '.side-menu-layout nav button:last-child',
@@ -66,8 +68,7 @@ export const pressEveryPage =
       await device.page.goto('/')
     }
 
-    await goHome('the start')
-    for (const screen of screensOf(frontEnd)) {
+    async function press(screen: string) {
       journal.note(`--- ${screen}`)
       await device.page.goto(`/#/${frontEnd}/${screen}`)
       for (let burst = 0; burst < BURSTS; burst++) {
@@ -75,6 +76,13 @@ export const pressEveryPage =
         await pressAround(device, dice)
       }
       await goHome(screen)
+    }
+
+    try {
+      await goHome('the start')
+      for (const screen of screensOf(frontEnd)) await press(screen)
+    } catch (error) {
+      journal.fail(String(error))
     }
     await device.close()
     await service.stop()

@@ -5,7 +5,7 @@ export const OF_SCHOOL = {
   busy: '.busy',
   question: '.el-message-box__btns .el-button--primary',
   dialog: '[aria-modal] footer .push-button:last-child',
-  window: '[aria-modal] .close, [aria-modal] .van-picker__cancel',
+  window: '[aria-modal] :is(.close, .quiet, .van-picker__cancel, [aria-label="返回"])',
   account: '.sign-in .submit',
 }
 

@@ -57,7 +57,8 @@ export function createUser({ device, journal, dice, isImpatient }: Surroundings)
       return view
     },
     question: () => press(`.el-message-box__btns .el-button${dice.onceIn(3) ? '' : '--primary'}`),
-    dialog: () => press(OF_SCHOOL.dialog),
+    /** One that asks for what can't be had has to be closed. */
+    dialog: () => press(dice.onceIn(6) ? OF_SCHOOL.window : OF_SCHOOL.dialog),
     window: () => press(OF_SCHOOL.window),
     async signIn(account: string) {
       await press('.consent:not(.is-checked) input')

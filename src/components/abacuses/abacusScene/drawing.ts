@@ -26,6 +26,7 @@ export async function createDrawing(
   let frame = 0
 
   function drawNow() {
+    // A drawing that still waits must not outlive the renderer.
     cancelAnimationFrame(frame)
     frame = 0
     renderer.render(stage)

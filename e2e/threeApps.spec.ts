@@ -1,0 +1,120 @@
+import type { Browser, Page } from '@playwright/test'
+import type { DrillTask } from '../src/api/schoolTypes'
+import { createSchool } from '../sandbox/school/people'
+import { createWorld, type World } from '../sandbox/world'
+import { answer, arrive, awaitStart, expect, test as base } from './contestDay'
+import { createService, signInAtSchool } from './fixtures'
+import { faultlessContext } from './pageFaults'
+import { addFrom, button, fillForm, next, tab } from './publishing'
+
+/** An app beside the contest client, over the same world. */
+const another =
+  (frontEnd: string) =>
+  async (
+    { browser, world }: { browser: Browser; world: World | undefined },
+    use: (page: Page) => Promise<void>,
+  ) => {
+    const service = await createService({ frontEnd, world })
+    const context = await browser.newContext({ baseURL: service.url, hasTouch: true })
+    await faultlessContext({ context }, async () => use(await context.newPage()))
+    await context.close()
+    await service.stop()
+  }
+
+const test = base.extend<{ teacher: Page; student: Page }>({
+  world: async ({}, use) => use(createWorld({ school: createSchool() })),
+  teacher: another('teacher'),
+  student: another('student'),
+})
+
+const open = (page: Page, title: string) =>
+  page.getByRole('article').filter({ hasText: title }).getByRole('button').click()
+
+async function publish(teacher: Page) {
+  await signInAtSchool(teacher, 't01')
+  await fillForm(teacher, '周一')
+  await next(teacher)
+  await tab(teacher, '基本功').click()
+  const less = teacher.locator('.row').filter({ hasText: '题数' }).getByLabel('减')
+  for (let count = 15; count > 5; count--) await less.click()
+  await addFrom(teacher, '基本功')
+  await next(teacher)
+  await button(teacher, '确认布置').click()
+  await expect(teacher.getByText('布置成功')).toBeVisible()
+}
+
+/** The network goes after the second answer, and is back when all have been given. */
+async function playHomework(student: Page, answers: readonly string[]) {
+  await signInAtSchool(student, 's1001')
+  await open(student, '周一')
+  await open(student, '基本功')
+  for (const [place, text] of answers.entries()) {
+    if (place === 2) await student.context().setOffline(true)
+    await expect(student.locator('.number')).toHaveText(text)
+    for (const digit of text) await button(student, digit).tap()
+    await button(student, '确定').tap()
+  }
+  await expect(student.getByText('提交用户数据失败!')).toHaveCount(1)
+  await student.context().setOffline(false)
+  await button(student, '返回').click()
+  await button(student, '确定').click()
+  await expect(student.getByText('已完成')).toBeVisible()
+}
+
+async function comment(teacher: Page) {
+  await teacher.getByRole('button', { name: '查看作业' }).click()
+  await teacher.getByRole('button', { name: '确定' }).click()
+  await teacher.getByRole('row').filter({ hasText: '周一' }).getByText('查看').click()
+  const row = teacher.getByRole('row').filter({ hasText: '林小满' })
+  await expect(row).toContainText('100%')
+  await row.getByRole('button').click()
+  await teacher.getByLabel('老师评语').fill('很棒')
+  await button(teacher, '发送评语').click()
+  await expect(teacher.getByText('点评成功')).toBeVisible()
+}
+
+test('a teacher, a student and a contestant work at once, and nothing is lost or mixed up', async ({
+  page,
+  contest,
+  world,
+  teacher,
+  student,
+}) => {
+  test.setTimeout(120_000)
+  const { school } = world!
+  const numbers = () => (school.homework[0].parts[0].homework_content as DrillTask).exercise.answers
+
+  async function goToSchool() {
+    await publish(teacher)
+    await playHomework(student, numbers())
+    await comment(teacher)
+  }
+  async function playPaper() {
+    await contest.start({ pattern: 2, questions: 10 })
+    await arrive(page)
+    await awaitStart(page)
+    for (const { rightAnswer } of await contest.records()) await answer(page, rightAnswer)
+    await expect(page.getByText('等待答题结束')).toBeVisible()
+  }
+  await Promise.all([goToSchool(), playPaper()])
+
+  const { works } = school.homework[0]
+  expect(
+    works.map(({ student, submissions, comment }) => [student.account, submissions, comment]),
+  ).toEqual([
+    [
+      's1001',
+      [
+        expect.objectContaining({
+          student_homework_content: { userAnswers: numbers(), userAnswers1: [] },
+        }),
+      ],
+      '很棒',
+    ],
+    ['s1002', [], ''],
+  ])
+  const records = await contest.records()
+  expect(
+    records.map(({ player, arrivals }) => [player, arrivals.map((one) => one.answer)]),
+  ).toEqual(records.map(({ rightAnswer }) => [1003, [rightAnswer]]))
+})
