@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { createSchool, type School } from '../sandbox/school/people'
-import type { Stage } from '../sandbox/school/course'
+import type { Stage } from '../sandbox/school/stages'
 import { oralTask, sameNumber } from '../sandbox/school/tasks'
 import { createWorld } from '../sandbox/world'
 import { expect, signInAtSchool, test as base } from './fixtures'

@@ -1,4 +1,4 @@
-import { sameId } from '../world'
+import { sameId } from '../sameId'
 import type { GroupCalls } from './calls'
 import type { TeacherData } from './clientTypes'
 import { pageOf } from './pages'

@@ -1,5 +1,5 @@
 import type { StudentOverviewRow, StudentSituationRow } from '../../src/api/schoolTypes'
-import { sameId } from '../world'
+import { sameId } from '../sameId'
 import type { GroupCalls } from './calls'
 import { classesOf } from './classes'
 import type { TeacherData } from './clientTypes'

@@ -1,5 +1,5 @@
 import type { SelectedTaskRow, UserTaskRecord } from '../../src/api/schoolTypes'
-import { sameId } from '../world'
+import { sameId } from '../sameId'
 import type { GroupCalls } from './calls'
 import type { TeacherData } from './clientTypes'
 import { pageOf } from './pages'

@@ -1,5 +1,5 @@
 import type { HomeworkSaveRecord, StudentHomeworkItem } from '../../src/api/student/types'
-import { sameId } from '../world'
+import { sameId } from '../sameId'
 import type { GroupCalls } from './calls'
 import type { StudentData } from './clientTypes'
 import { clockText } from './dates'

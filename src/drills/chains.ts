@@ -1,7 +1,8 @@
 import type { Option } from '@/components/form/field'
 import { bMenu, NtypeFormal, plminusOption, speedList } from '@/questions/generators/drillMenus'
 import { ownEntry } from '@/utils/ownEntry'
-import type { ExerciseRecord, Role } from './drill'
+import type { ExerciseRecord } from './drill'
+import type { Role } from './role'
 import { linesOf, modeLabel } from './savedRequest'
 
 /* What the drills of one long chain have in common: 打百子 and 定数加减. */

@@ -94,7 +94,7 @@ export function getRangeDate(
 }
 
 /** Shifts a time so that its fields on this device read the wall clock of another zone. */
-export const getNowDate = (localTime: number, timeZone?: number) =>
+const getNowDate = (localTime: number, timeZone?: number) =>
   localTime + new Date().getTimezoneOffset() * MINUTE + (timeZone || CHINA) * HOUR
 
 /** Now on the wall clock of UTC+8, wherever the device stands. */
