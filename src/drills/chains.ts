@@ -3,7 +3,7 @@ import { bMenu, NtypeFormal, plminusOption, speedList } from '@/questions/genera
 import { ownEntry } from '@/utils/ownEntry'
 import type { ExerciseRecord } from './drill'
 import type { Role } from './role'
-import { modeLabel } from './savedRequest'
+import { linesOf, modeLabel } from './savedRequest'
 
 /* What the drills of one long chain have in common: 打百子 and 定数加减. */
 
@@ -94,10 +94,10 @@ export const chainDrill = (mode: 'dbz' | 'dsjj') => ({
   }),
   read: ({ options }: ExerciseRecord) => options as Partial<ChainSettings> | undefined,
   summary: (data: ExerciseRecord) =>
-    [
+    linesOf(
       modeLabel(data),
       labelOf(bMenu, data.options?.bType),
       ownEntry(NtypeFormal, data.options?.nType)?.label,
       labelOf(operations, data.options?.plminus),
-    ].filter((line) => line !== undefined),
+    ),
 })
