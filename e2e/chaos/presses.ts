@@ -26,6 +26,17 @@ function findTargets(): Place[] {
 const isSpared = ({ x, y, spared }: Place & { spared: string }) =>
   Boolean(document.elementFromPoint(x, y)?.closest(spared))
 
+/** Runs in the page: the device's back key, unless it would leave the app. */
+function goBack() {
+  if (navigation.canGoBack) history.back()
+}
+
+/** Presses whatever an app of the school shows, and the device's back key. */
+export async function pressAtSchool(device: Device, dice: Dice, spared?: string) {
+  if (dice.onceIn(5)) await device.page.evaluate(goBack).catch(() => {})
+  await pressAround(device, dice, spared)
+}
+
 /** Presses whatever is there, or anywhere, once or many times. */
 export async function pressAround({ page }: Device, dice: Dice, spared = OTHER_SERVER) {
   for (let places = dice.between(1, 6); places > 0; places--) {
