@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { createSchool, type School } from '../sandbox/school/people'
+import { createSchool, type School } from '../sandbox/school/school'
 import type { Stage } from '../sandbox/school/stages'
 import { oralTask, sameNumber } from '../sandbox/school/tasks'
 import { createWorld } from '../sandbox/world'

@@ -8,7 +8,7 @@ import type {
 } from '../src/api/competition/types'
 import { contestEvents, type ContestEvent } from './contest/events'
 import { createContests, type Contests } from './contest/record'
-import type { School } from './school/people'
+import type { School } from './school/school'
 import { createTerm } from './school/term'
 
 interface Organiser {

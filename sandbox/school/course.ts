@@ -4,7 +4,7 @@ import type { GroupCalls } from './calls'
 import type { StudentData } from './clientTypes'
 import { clockText } from './dates'
 import { pageOf } from './pages'
-import type { School } from './people'
+import type { School } from './school'
 import { checkBody, refuse } from './checkBody'
 
 const stars: StarRange[] = [

@@ -1,6 +1,6 @@
 import { sumBy } from 'es-toolkit'
 import type { SelectedTaskRow, SubHomework } from '../../src/api/schoolTypes'
-import type { Account, Homework, School, SchoolClass, StudentWork, Submission } from './people'
+import type { Account, Homework, School, SchoolClass, StudentWork, Submission } from './school'
 
 /** Gives these tasks to students of a class. They see them when the first day has begun. */
 export function publish(

@@ -6,7 +6,7 @@ import type { TeacherData } from './clientTypes'
 import { dayOf } from './dates'
 import { correctRate, figuresOf, firstOf, latestOf, questionCount, secondsOf } from './homework'
 import { pageOf } from './pages'
-import type { Account, School, SchoolClass } from './people'
+import type { Account, School, SchoolClass } from './school'
 import { checkBody, refuse } from './checkBody'
 
 type Query = Record<string, string>

@@ -6,7 +6,7 @@ import { classesOf, findStudents } from './classes'
 import type { TeacherData } from './clientTypes'
 import { clockText } from './dates'
 import { pageOf } from './pages'
-import type { Account, School } from './people'
+import type { Account, School } from './school'
 import { checkBody, refuse } from './checkBody'
 
 /** The fields of a certificate, with their greatest lengths. */

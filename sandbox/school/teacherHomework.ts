@@ -7,7 +7,7 @@ import type { TeacherData } from './clientTypes'
 import { clockText, fromToday, isPeriod } from './dates'
 import { figuresOf, publish, stateOf } from './homework'
 import { pageOf } from './pages'
-import type { Account, Homework, School } from './people'
+import type { Account, Homework, School } from './school'
 import { checkBody, refuse } from './checkBody'
 
 /** What the filter of the homework list asks for; 0 is everything. */

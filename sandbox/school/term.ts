@@ -10,7 +10,7 @@ import {
   type School,
   type SchoolClass,
   type StudentWork,
-} from './people'
+} from './school'
 import {
   asTask,
   drawnBeads,

@@ -1,5 +1,5 @@
 import { range } from 'es-toolkit'
-import type { Account, School } from '../../../sandbox/school/people'
+import type { Account, School } from '../../../sandbox/school/school'
 import type { Dice } from '../plan'
 import { confirm, type View } from '../sights'
 import { createPractice } from './practice'
