@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { watchDisplay } from '../scripts/bench/display'
+import { watchDisplay } from './bench/display'
 import type { DisturbLayout, DisturbSettings } from '../src/components/practice/distraction/disturb'
 import { sleep } from './homeKey'
 import type {} from './pages/flash'

@@ -1,7 +1,7 @@
 import type { BrowserContext } from '@playwright/test'
 
 /** Notes what never happens on a page: errors that nobody caught, breaches of its content policy. */
-export async function notePageFaults(context: BrowserContext): Promise<string[]> {
+async function notePageFaults(context: BrowserContext): Promise<string[]> {
   const faults: string[] = []
   context.on('weberror', (event) => faults.push(String(event.error())))
   await context.exposeBinding('noteBreach', (_source, breach: string) => void faults.push(breach))

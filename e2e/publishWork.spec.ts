@@ -28,6 +28,7 @@ const published = async (service: Service) =>
 const questionsOf = ({ selected_task_list: [task] }: AddTaskPayload) =>
   (task as DrillTask).exercise.questions
 const cards = (page: Page) => page.locator('.question-card')
+const pressBackKey = (page: Page) => page.evaluate(() => history.back())
 const radio = (page: Page, name: string) => page.getByRole('radio', { name, exact: true })
 
 /** Turns the wheels of the open popup to this day of the month. */
@@ -223,7 +224,7 @@ test('a task without questions turns red, until it has some', async ({ page, ser
   for (const name of ['基本功', '乘算训练', '口述作业']) {
     await tab(page, name).click()
     if (name === '口述作业') await page.getByPlaceholder('请输入家庭作业').fill('打百子')
-    await button(page, '添加作业').click()
+    await button(page, '添加作业').dblclick()
   }
   const envelope = { code: 7, data: null, msg: '题目生成失败' }
   await service.disturb({ path: '', envelope }, '/drills')
@@ -236,6 +237,8 @@ test('a task without questions turns red, until it has some', async ({ page, ser
   await button(page, '上一步').click()
   await expect(tasks(page)).toHaveCount(3)
   await expect(page.locator('.task-card.error')).toHaveCount(0)
+  await page.getByRole('button', { name: '移除基本功' }).dblclick()
+  await expect(tasks(page)).toHaveText([/^乘算训练/, /^口述作业/])
 })
 
 test('saved tasks come page by page, and serve again', async ({ page, service, school }) => {
@@ -307,9 +310,12 @@ test('questions are looked through, changed and tried before they go out', async
   await cards(page).nth(12).scrollIntoViewIfNeeded()
   const place = await scroll.evaluate(({ scrollTop }) => scrollTop)
   expect(place).toBeGreaterThan(0)
-  await cards(page).nth(12).click()
-  await button(page, '返回').click()
-  expect(await scroll.evaluate(({ scrollTop }) => scrollTop)).toBe(place)
+  for (const close of [() => button(page, '返回').click(), () => pressBackKey(page)]) {
+    await cards(page).nth(12).click()
+    await close()
+    await expect(button(page, '确认布置')).toBeVisible()
+    expect(await scroll.evaluate(({ scrollTop }) => scrollTop)).toBe(place)
+  }
 
   const before = (await service.arrivals('', '/school')).length
   await buttons(0)
@@ -319,7 +325,8 @@ test('questions are looked through, changed and tried before they go out', async
   await expect(button(page, '首页')).toBeHidden()
   await button(page, '1').tap()
   await button(page, '确定').tap()
-  await button(page, '返回').last().click()
+  // The device's back key leaves the practice, not the homework.
+  await pressBackKey(page)
   await button(page, '确定').last().click()
   await expect(button(page, '首页')).toBeVisible()
   expect(await parts.allTextContents()).toEqual(questions)
@@ -342,7 +349,7 @@ test('a publication that was left runs to its end', async ({ page, service }) =>
   await next(page)
   await service.disturb({ path: '/teacher/homework/save', delay: 3000 }, '/school')
   await button(page, '确认布置').click()
-  await page.evaluate(() => history.back())
+  await pressBackKey(page)
   await button(page, '确定').click()
   await expect(page.getByRole('heading', { name: '最近作业' })).toBeVisible()
   await expect(page.getByText('发布成功')).toBeVisible()

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { createSchool, type School } from '../sandbox/school/people'
+import { createSchool, type School } from '../sandbox/school/school'
 import { createWorld } from '../sandbox/world'
 import { signInAtSchool, test as base } from './fixtures'
 

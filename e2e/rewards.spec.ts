@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { range } from 'es-toolkit'
 import { clockText } from '../sandbox/school/dates'
-import { createSchool, type School } from '../sandbox/school/people'
+import { createSchool, type School } from '../sandbox/school/school'
 import { createWorld } from '../sandbox/world'
 import { createService, expect, signInAtSchool, test as base } from './fixtures'
 

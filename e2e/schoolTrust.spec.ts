@@ -107,8 +107,17 @@ test.describe('a teacher', () => {
     await expect(page.getByRole('heading', { name: `${MARKUP}老师` })).toBeVisible()
 
     await open('publishWork')
+    await page.getByLabel('作业标题').fill(MARKUP)
     await page.getByText('请选择班级').click()
-    await expect(page.getByRole('option', { name: MARKUP })).not.toHaveCount(0)
+    await page.getByRole('option', { name: MARKUP }).first().click()
+    await page.getByRole('checkbox', { name: '全选' }).click()
+    await button(page, '下一步').click()
+    await button(page, '自选').click()
+    const task = page.getByRole('article').filter({ hasText: MARKUP }).first()
+    await button(task, MARKUP).click()
+    await button(task, '添加作业').click()
+    await button(page, '下一步').click()
+    await expect(page.getByText('无效参数')).toBeVisible()
 
     expect(errors).toEqual([])
     expect(await page.title()).not.toContain('taken')

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { createSchool, type School } from '../sandbox/school/people'
-import type { Stage } from '../sandbox/school/course'
+import { createSchool, type School } from '../sandbox/school/school'
+import type { Stage } from '../sandbox/school/stages'
 import { oralTask, sameNumber } from '../sandbox/school/tasks'
 import { createWorld } from '../sandbox/world'
 import { expect, signInAtSchool, test as base } from './fixtures'
@@ -52,7 +52,8 @@ test('a child passes a stage, and opens the next one', async ({ page, service, s
   await openStages(page)
   await expect(page.getByText('进度：0/2')).toBeVisible()
   await button(page, '第2关 未解锁').click({ force: true })
-  await button(page, '第1关').click()
+  // The second tap meets the first sub-stage, and must not start it.
+  await button(page, '第1关').dblclick()
   await button(page, '练习12 未解锁').click({ force: true })
   await button(page, '练习11').dblclick()
   await answer(page, '4')

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { range } from 'es-toolkit'
-import { createSchool, person, type School } from '../sandbox/school/people'
+import { createSchool, person, type School } from '../sandbox/school/school'
 import { createWorld } from '../sandbox/world'
 import { expect, signInAtSchool, test as base } from './fixtures'
 

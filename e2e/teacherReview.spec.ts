@@ -3,7 +3,7 @@ import { range } from 'es-toolkit'
 import type { DrillTask } from '../src/api/schoolTypes'
 import { clockText, DAY } from '../sandbox/school/dates'
 import { publish } from '../sandbox/school/homework'
-import { createSchool, type School } from '../sandbox/school/people'
+import { createSchool, type School } from '../sandbox/school/school'
 import { asTask, sums } from '../sandbox/school/tasks'
 import { createWorld } from '../sandbox/world'
 import { createService, expect, signInAtSchool, test as base } from './fixtures'
@@ -48,6 +48,8 @@ test('what a student has played is praised, and the student reads it', async ({
     await button(student, '确定').tap()
   }
   await expect(student.getByRole('heading', { name: '你真棒！' })).toBeVisible()
+  await button(student, '返回').click()
+  await button(student, '确定').click()
 
   await signInAtSchool(page, 't01')
   await open(page, '周末练习')

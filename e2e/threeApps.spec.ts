@@ -1,6 +1,6 @@
 import type { Browser, Page } from '@playwright/test'
 import type { DrillTask } from '../src/api/schoolTypes'
-import { createSchool } from '../sandbox/school/people'
+import { createSchool } from '../sandbox/school/school'
 import { createWorld, type World } from '../sandbox/world'
 import { answer, arrive, awaitStart, expect, test as base } from './contestDay'
 import { createService, signInAtSchool } from './fixtures'

@@ -1,5 +1,5 @@
 import { ownSettings } from '../scripts/frontEnds'
-import { createSchool, type Group } from './school/people'
+import { createSchool, type Group } from './school/school'
 import { startSandbox } from './service'
 import { CLIENT_MODE, setting } from './settings'
 import { accounts, createWorld } from './world'

@@ -8,10 +8,10 @@ import type {
 } from '../src/api/competition/types'
 import { contestEvents, type ContestEvent } from './contest/events'
 import { createContests, type Contests } from './contest/record'
-import type { School } from './school/people'
+import type { School } from './school/school'
 import { createTerm } from './school/term'
 
-export interface Organiser {
+interface Organiser {
   id: Id
   /** Name of its logo in `files/`. */
   picture: string
@@ -163,6 +163,3 @@ export const accounts = people().map(({ phone, password, shows }) => ({
   password,
   shows,
 }))
-
-/** Ids arrive as numbers or as texts. */
-export const sameId = (one: unknown, other: unknown) => String(one) === String(other)

@@ -1,9 +1,9 @@
 import type { Drawing } from '../hand/drawing'
 import { fill, form, stroke } from '../hand/light'
 import { palette, type Tones } from '../hand/palette'
-import { box, circle } from '../hand/shapes'
+import { circle } from '../hand/shapes'
 
-const { green, paper, red, slate } = palette
+const { paper, red, slate } = palette
 
 const heart =
   'M50 93C20 69 3 53 3 31C3 14 16 4 29 4C39 4 46 10 50 18C54 10 61 4 71 4C84 4 97 14 97 31' +
@@ -27,10 +27,4 @@ export const unitDot = (tones: Tones): Drawing => ({
 export const ringedDot: Drawing = {
   size: [48, 48],
   body: fill(circle(24, 24, 24), paper.light) + form(circle(24, 24, 18), red, 3, 5),
-}
-
-/** The same all along: pieces of it are laid side by side. */
-export const progress: Drawing = {
-  size: [480, 64],
-  body: form(box(-50, 0, 580, 64, 0), green, 9, 16),
 }

@@ -3,7 +3,7 @@ import { arrowDown, back, chosen, close, gear, quietBack } from '../drawings/con
 import { fail, victory } from '../drawings/ending'
 import { atBottom, largeAtRight, smallAtRight } from '../drawings/keypads'
 import { mark } from '../drawings/mark'
-import { lifeLeft, lifeLost, progress } from '../drawings/practice'
+import { lifeLeft, lifeLost } from '../drawings/practice'
 import { edit } from '../drawings/sharing'
 import { folder, type Picture } from './picture'
 
@@ -19,7 +19,6 @@ export const shared: Picture[] = [
   ...folder(components, 1368, { victory, fail }),
   ...folder(components, 60, { zhifayanshi_set_ic_close: close }),
   ...folder(components, 96, { edit }),
-  ...folder(components, 480, { basic_bg_progress: progress }),
   ...folder(components, 72, { pull_ic: arrowDown, love_solid: lifeLeft, love_hollow: lifeLost }),
   ...folder(`${components}/twins`, 400, { avatar_man: boy, avatar_woman: girl }),
   ...folder(`${components}/head_portrait`, 400, {

@@ -108,8 +108,6 @@ async function openPart() {
   }
 }
 declare global {
-  interface Window {
-    abacuses: Awaited<ReturnType<typeof openPart>>
-  }
+  var abacuses: Awaited<ReturnType<typeof openPart>>
 }
 void openPart().then((app) => (window.abacuses = app))

@@ -37,7 +37,9 @@ const Page = defineComponent(() => {
       h('header', { style: 'height: 14.9%' }),
       h('div', { class: `main${layout}`, style: 'flex: 1; min-height: 0; margin: 0 auto' }, [
         h('div', { class: place }, [
-          h('div', { class: 'questionContainer layoutFlex' }, [question]),
+          h('div', { class: 'questionContainer', style: 'display: grid; place-items: center' }, [
+            question,
+          ]),
           h('div', { class: 'answerLayout' }, [
             h('div', { class: 'input-box' }, [h(InputUnit, given)]),
           ]),

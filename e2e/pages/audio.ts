@@ -30,16 +30,14 @@ hostWith(store)
 
 /** Says built-in words one after another and notes what comes of it. */
 function say(...words: string[]) {
-  app.outcome = 'waiting'
+  audio.outcome = 'waiting'
   void store.AC.sound(words, 1, false).then((heard) => {
-    app.outcome = heard ? 'heard' : 'not heard'
+    audio.outcome = heard ? 'heard' : 'not heard'
   })
 }
 
-const app = { store, api, AC: store.AC, loudness, say, outcome: '' }
+const audio = { store, api, AC: store.AC, loudness, say, outcome: '' }
 declare global {
-  interface Window {
-    app: typeof app
-  }
+  var app: typeof audio
 }
-window.app = app
+window.app = audio

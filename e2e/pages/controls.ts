@@ -103,8 +103,6 @@ const Page = defineComponent(() => () => h('main', groups[location.search.slice(
 createApp(Page).mount('#app')
 
 declare global {
-  interface Window {
-    controls: typeof state
-  }
+  var controls: typeof state
 }
 window.controls = state

@@ -83,15 +83,13 @@ const Screen = defineComponent(() => {
 })
 
 declare global {
-  interface Window {
-    practice: {
-      store: typeof store
-      answers: typeof answers
-      exercise: typeof exercise
-      flash: typeof flash
-      frame: ReturnType<typeof usePracticeFrame>
-      start(list: CalcOptions[], options?: StartOptions): Promise<boolean>
-    }
+  var practice: {
+    store: typeof store
+    answers: typeof answers
+    exercise: typeof exercise
+    flash: typeof flash
+    frame: ReturnType<typeof usePracticeFrame>
+    start(list: CalcOptions[], options?: StartOptions): Promise<boolean>
   }
 }
 

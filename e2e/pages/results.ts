@@ -161,8 +161,6 @@ const Page = defineComponent(() => () => views[part]?.() ?? h('main', groups[par
 createApp(Page).mount('#app')
 
 declare global {
-  interface Window {
-    results: typeof state
-  }
+  var results: typeof state
 }
 window.results = state

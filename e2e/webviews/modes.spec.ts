@@ -3,8 +3,9 @@ import { setTimeout as sleep } from 'node:timers/promises'
 import type { CalcOptions } from '../../src/questions/types/calcOptions'
 import type {} from '../pages/practice'
 import { createChild } from './child'
+import { differences } from './differences'
 import { exercises } from './exercises'
-import { record, type Sight } from './record'
+import { record } from './record'
 import { expect, test, type View } from './views'
 
 /** Heard with the built-in words: only an app without recordings speaks them. */
@@ -32,32 +33,6 @@ async function play(view: View, url: string, keyboardLayout: number, exercise: C
   await view.evaluate(record)
   await sleep(200)
   return [...question, ...(await view.evaluate(() => window.sights()))]
-}
-
-/** A number that is shown for its time alone, before anything can be answered. */
-const isFlashed = (text: string) => /\d[\d,]{4}/.test(text) && !text.includes('确定')
-
-const textOf = ({ things }: Sight) => things.map(({ what }) => what).join(' ')
-
-/** Pixels and milliseconds that fonts and frames may make. */
-const [MOVED, LATE] = [6, 70]
-
-/** What one view shows otherwise than the other, or for another time. */
-function differences(one: readonly Sight[], other: readonly Sight[]): string[] {
-  if (one.map(textOf).join('\n') !== other.map(textOf).join('\n')) {
-    return [one, other].map((sights) => sights.map(textOf).join(' | '))
-  }
-  return one.flatMap((sight, index) => {
-    const twin = other[index]
-    const moved = sight.things.flatMap(({ what, place }, thing) => {
-      const twinPlace = twin.things[thing].place
-      const isMoved = place.some((side, at) => Math.abs(side - twinPlace[at]) > MOVED)
-      return isMoved ? `${what}: ${[place, twinPlace].map((sides) => sides.map(Math.round))}` : []
-    })
-    const [lasts, twinLasts] = [one, other].map((all) => all[index + 1]?.at - all[index].at)
-    const isOff = isFlashed(textOf(sight)) && Math.abs(lasts - twinLasts) > LATE
-    return isOff ? [...moved, `${textOf(sight)}: ${lasts} ms, not ${twinLasts}`] : moved
-  })
 }
 
 for (const name of ['Chromium 80', 'Chromium 92'] as const) {

@@ -6,8 +6,8 @@ export interface Sight {
 }
 
 /**
- * Runs in the page: notes what is seen in every frame, whenever it changes, but for the clock and the
- * count-down. `sights()` ends the record.
+ * Runs in the page: notes what is seen in every frame, whenever it changes, but for clocks,
+ * count-downs and passing messages. `sights()` ends the record.
  */
 export function record() {
   const sights: Sight[] = []
@@ -18,8 +18,8 @@ export function record() {
   function look(element: Element, things: Sight['things']) {
     const { display, visibility, opacity } = getComputedStyle(element)
     if (display === 'none' || opacity === '0') return
-    if (element.matches('[role=timer], .ready, .busy')) return
-    const isPicture = element.matches('img, svg')
+    if (element.matches('[role=timer], .ready, .busy, .el-message')) return
+    const isPicture = element.matches('img, svg, canvas, input')
     const texts = [...element.childNodes].filter(({ nodeType }) => nodeType === Node.TEXT_NODE)
     const what = isPicture
       ? element.tagName

@@ -21,10 +21,10 @@ export interface DayOrder extends Order {
 }
 
 /** Changes to the current schedule. */
-export type ScheduleOrder = Order & Partial<Schedule>
+type ScheduleOrder = Order & Partial<Schedule>
 
 /** Right answers that the player gives on another device. */
-export interface AnswersOrder extends Order {
+interface AnswersOrder extends Order {
   count: number
   /** What each one takes. */
   seconds: number

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { Given } from '../contest/record'
 import { Refusal } from '../web/http'
-import { sameId } from '../world'
+import { sameId } from '../sameId'
 import { textsOf } from './call'
 
 /** A time as answers carry it. */

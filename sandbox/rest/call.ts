@@ -12,7 +12,7 @@ export interface Call {
   signIn(player: Player): void
 }
 
-export type PlayerCall = Call & { player: Player }
+type PlayerCall = Call & { player: Player }
 
 /**
  * The calls of one area, each under its method and path. What a function returns becomes the

@@ -1,5 +1,6 @@
 import type { FileRecord, Id } from '../../src/api/competition/types'
-import { sameId, type World } from '../world'
+import { sameId } from '../sameId'
+import type { World } from '../world'
 import { textsOf, type Area } from './call'
 
 type Owner = { id: Id; picture?: string }

@@ -1,6 +1,7 @@
 import type { UserInfo } from '../../src/api/competition/types'
 import { Refusal } from '../web/http'
-import { sameId, type World } from '../world'
+import { sameId } from '../sameId'
+import type { World } from '../world'
 import { textsOf, type Area } from './call'
 import { newPassword } from './signIn'
 

@@ -2,7 +2,8 @@ import { contestEvents, trainings } from '../contest/events'
 import { makeQuestions } from '../contest/paper'
 import { randomFrom } from '../contest/questions'
 import { Refusal } from '../web/http'
-import { sameId, type World } from '../world'
+import { sameId } from '../sameId'
+import type { World } from '../world'
 import { textsOf, type Area } from './call'
 
 /** The questions of an event, for whoever holds a link to its preview. */

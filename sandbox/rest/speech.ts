@@ -3,7 +3,8 @@ import { dayOf, schedulesOf } from '../contest/conductor'
 import type { Schedule, Sitting } from '../contest/record'
 import { speechOf } from '../contest/speech'
 import { grantAccess } from '../storage/access'
-import { sameId, TRAINING, type Player, type World } from '../world'
+import { sameId } from '../sameId'
+import { TRAINING, type Player, type World } from '../world'
 import type { Area } from './call'
 
 /** What is read aloud, and the way to its recordings. */

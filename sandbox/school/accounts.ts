@@ -3,7 +3,7 @@ import { textsOf } from '../rest/call'
 import { Refusal } from '../web/http'
 import type { GroupCalls } from './calls'
 import { DAY, timeOf } from './dates'
-import { CONTACT, type Group } from './people'
+import { CONTACT, type Group } from './school'
 
 const isName = (value: unknown) => typeof value === 'string' && value.trim() !== ''
 const isOption = (value: unknown) => value === 0 || value === 1

@@ -1,4 +1,4 @@
-import type { Account } from './people'
+import type { Account } from './school'
 
 export interface SchoolCall {
   query: Record<string, string>

@@ -1,8 +1,8 @@
-import { sameId } from '../world'
+import { sameId } from '../sameId'
 import type { GroupCalls } from './calls'
 import type { TeacherData } from './clientTypes'
 import { pageOf } from './pages'
-import type { Account, School, SchoolClass } from './people'
+import type { Account, School, SchoolClass } from './school'
 import { checkBody, refuse } from './checkBody'
 
 export const classesOf = ({ classes }: School, teacher: Account) =>

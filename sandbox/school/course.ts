@@ -1,16 +1,11 @@
 import type { StarRange, ThroughSaveRecord, ThroughStage } from '../../src/api/student/types'
-import { sameId } from '../world'
+import { sameId } from '../sameId'
 import type { GroupCalls } from './calls'
 import type { StudentData } from './clientTypes'
 import { clockText } from './dates'
 import { pageOf } from './pages'
-import type { Account, School } from './people'
+import type { School } from './school'
 import { checkBody, refuse } from './checkBody'
-
-/** A stage as it is for everybody. */
-export type Stage = Omit<ThroughStage, 'studentThrough' | 'subThroughCount'>
-
-export type StageResult = ThroughSaveRecord & { student: Account; create_time: string }
 
 const stars: StarRange[] = [
   { rate: 50, star: 1 },

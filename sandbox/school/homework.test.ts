@@ -4,7 +4,7 @@ import { startSandbox } from '../service'
 import { caller } from '../testPlayer'
 import { createWorld } from '../world'
 import { publish } from './homework'
-import { createSchool, type School } from './people'
+import { createSchool, type School } from './school'
 import { createTerm } from './term'
 import { asTask, numbersToWrite, oralTask, sums } from './tasks'
 

@@ -1,31 +1,6 @@
 import { sumBy } from 'es-toolkit'
-import type { SelectedTaskRow, StudentSubHomework, SubHomework } from '../../src/api/schoolTypes'
-import type { Account, School, SchoolClass } from './people'
-
-/** What a student has handed in for one part, and when. */
-export type Submission = StudentSubHomework & { create_time: string }
-
-/** One student's share of a homework. */
-export interface StudentWork {
-  id: number
-  student: Account
-  /** The oldest first. */
-  submissions: Submission[]
-  /** The teacher's; empty without one. */
-  comment: string
-}
-
-export interface Homework {
-  id: number
-  title: string
-  teacher: Account
-  schoolClass: SchoolClass
-  /** On the clocks of UTC+8. */
-  start: string
-  end: string
-  parts: SubHomework[]
-  works: StudentWork[]
-}
+import type { SelectedTaskRow, SubHomework } from '../../src/api/schoolTypes'
+import type { Account, Homework, School, SchoolClass, StudentWork, Submission } from './school'
 
 /** Gives these tasks to students of a class. They see them when the first day has begun. */
 export function publish(

@@ -2,8 +2,8 @@ import { omit } from 'es-toolkit'
 import type { StudentData } from './clientTypes'
 import type { GroupCalls } from './calls'
 import { clockText, dayOf, daysLater } from './dates'
-import { questionCount, secondsOf, type Submission } from './homework'
-import type { Account, School } from './people'
+import { questionCount, secondsOf } from './homework'
+import type { Account, School, Submission } from './school'
 
 /** What students earn by so many days with a sign-in. */
 const achievements: readonly [name: string, days: number][] = [

@@ -1,12 +1,12 @@
 import type { StudentOverviewRow, StudentSituationRow } from '../../src/api/schoolTypes'
-import { sameId } from '../world'
+import { sameId } from '../sameId'
 import type { GroupCalls } from './calls'
 import { classesOf } from './classes'
 import type { TeacherData } from './clientTypes'
 import { dayOf } from './dates'
 import { correctRate, figuresOf, firstOf, latestOf, questionCount, secondsOf } from './homework'
 import { pageOf } from './pages'
-import type { Account, School, SchoolClass } from './people'
+import type { Account, School, SchoolClass } from './school'
 import { checkBody, refuse } from './checkBody'
 
 type Query = Record<string, string>

@@ -1,19 +1,13 @@
 import { pick } from 'es-toolkit'
 import type { RewardTexts } from '../../src/api/teacher/types'
-import { sameId } from '../world'
+import { sameId } from '../sameId'
 import type { GroupCalls } from './calls'
 import { classesOf, findStudents } from './classes'
 import type { TeacherData } from './clientTypes'
 import { clockText } from './dates'
 import { pageOf } from './pages'
-import type { Account, School } from './people'
+import type { Account, School } from './school'
 import { checkBody, refuse } from './checkBody'
-
-/** A certificate that a teacher has designed. */
-export type Reward = RewardTexts & { id: number; teacher: Account; create_time: string }
-
-/** One that was given to a student. It stays when its design is deleted. */
-export type Diploma = RewardTexts & { id: number; student: Account; create_time: string }
 
 /** The fields of a certificate, with their greatest lengths. */
 const LONGEST = { title: 6, description: 12, conclusion: 8 }

@@ -1,9 +1,9 @@
 import type { SelectedTaskRow, UserTaskRecord } from '../../src/api/schoolTypes'
-import { sameId } from '../world'
+import { sameId } from '../sameId'
 import type { GroupCalls } from './calls'
 import type { TeacherData } from './clientTypes'
 import { pageOf } from './pages'
-import type { Account, School } from './people'
+import type { Account, School } from './school'
 import { checkBody, refuse } from './checkBody'
 
 /** Tasks that a teacher has published once, for the next time. */

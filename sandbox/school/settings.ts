@@ -1,5 +1,5 @@
 import type { GroupCalls } from './calls'
-import type { School } from './people'
+import type { School } from './school'
 
 /** What the school has set for all. The versions are asked for before the sign-in too. */
 export const settingCalls = (school: School, prefix: string): GroupCalls => ({

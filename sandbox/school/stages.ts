@@ -1,5 +1,8 @@
-import type { Stage } from './course'
+import type { ThroughStage } from '../../src/api/student/types'
 import { drawnBeads, numbersToWrite, oralTask, products, sums, twoAtOnce } from './tasks'
+
+/** A stage as it is for everybody. */
+export type Stage = Omit<ThroughStage, 'studentThrough' | 'subThroughCount'>
 
 type TaskItem = Stage['subThrough'][number]['taskitem'][number]
 

@@ -1,11 +1,11 @@
 import type { HomeworkSaveRecord, StudentHomeworkItem } from '../../src/api/student/types'
-import { sameId } from '../world'
+import { sameId } from '../sameId'
 import type { GroupCalls } from './calls'
 import type { StudentData } from './clientTypes'
 import { clockText } from './dates'
 import { figuresOf, stateOf } from './homework'
 import { pageOf } from './pages'
-import type { Account, School } from './people'
+import type { Account, School } from './school'
 import { checkBody, refuse } from './checkBody'
 
 /** The homework that has reached a student, the newest first. */

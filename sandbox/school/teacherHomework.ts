@@ -1,13 +1,13 @@
 import type { AddTaskPayload } from '../../src/api/schoolTypes'
 import type { TeacherHomeworkItem } from '../../src/api/teacher/types'
-import { sameId } from '../world'
+import { sameId } from '../sameId'
 import type { GroupCalls } from './calls'
 import { findClass, findStudents } from './classes'
 import type { TeacherData } from './clientTypes'
 import { clockText, fromToday, isPeriod } from './dates'
-import { figuresOf, publish, stateOf, type Homework } from './homework'
+import { figuresOf, publish, stateOf } from './homework'
 import { pageOf } from './pages'
-import type { Account, School } from './people'
+import type { Account, Homework, School } from './school'
 import { checkBody, refuse } from './checkBody'
 
 /** What the filter of the homework list asks for; 0 is everything. */

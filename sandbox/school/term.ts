@@ -2,8 +2,15 @@ import { omit, range } from 'es-toolkit'
 import type { SelectedTaskRow } from '../../src/api/schoolTypes'
 import { drawFrom, randomFrom } from '../contest/questions'
 import { clockText, dayOf, daysLater, timeOf } from './dates'
-import { publish, type Homework, type StudentWork } from './homework'
-import { createSchool, person, type School, type SchoolClass } from './people'
+import { publish } from './homework'
+import {
+  createSchool,
+  person,
+  type Homework,
+  type School,
+  type SchoolClass,
+  type StudentWork,
+} from './school'
 import {
   asTask,
   drawnBeads,

@@ -1,7 +1,7 @@
 import { Refusal, send, type Handler } from '../web/http'
 import type { GroupCalls } from './calls'
 import type { StudentData } from './clientTypes'
-import type { School } from './people'
+import type { School } from './school'
 import { refuse } from './checkBody'
 
 const endings = new Map([

@@ -1,16 +1,16 @@
 import type { RouteLocationNormalized, Router } from 'vue-router'
-import type { FrontEnd } from '@/frontEnds/frontEnd'
+import type { FrontEnd } from './frontEnd'
 import { beforeLeavingDialog } from '@/utils/dialogs'
 import type { AppStore } from '@/utils/host'
 
 /** Asks before a route is left that wants it so. */
-export const beforeRedirectConfirm = (
+const beforeRedirectConfirm = (
   _newpath: RouteLocationNormalized,
   oldpath: RouteLocationNormalized,
 ) => (oldpath.meta.beforeRedirectConfirm ? beforeLeavingDialog() : Promise.resolve(true))
 
 /** The side menu shows unless the route hides it. */
-export const setVisibleMenuBar = (store: AppStore, newpath: RouteLocationNormalized) =>
+const setVisibleMenuBar = (store: AppStore, newpath: RouteLocationNormalized) =>
   store.SET_RT_CTL_VISIBLE_ASIDE?.(!newpath.meta.invisibleAside)
 
 /** The check that every navigation passes, the first one of the page included. */

@@ -1,7 +1,7 @@
 import { useDebounceFn } from '@vueuse/core'
 import { onMounted } from 'vue'
 import { eventBusKey } from '@/config/eventBusKey'
-import type { FrontEnd } from '@/frontEnds/frontEnd'
+import type { FrontEnd } from './frontEnd'
 import { bus } from '@/utils/event'
 import { useAppStore } from '@/utils/host'
 import { setMainColours } from '@/utils/mainColours'

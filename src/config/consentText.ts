@@ -2,7 +2,7 @@
 export type TermsPage = 'services' | 'privacy' | 'childPrivacy'
 
 /** A stretch of text; with `page` it links to that page. */
-export interface TextRun {
+interface TextRun {
   text: string
   bold?: boolean
   page?: TermsPage

@@ -1,6 +1,6 @@
 import { mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
-import type { Role } from './drill'
+import type { Role } from './role'
 import DrillSettings from './DrillSettings.vue'
 import { openDrill } from './openDrill'
 import { plminusV2 } from './plminusV2'

@@ -1,8 +1,9 @@
 import type { Option } from '@/components/form/field'
 import { bMenu, NtypeFormal, plminusOption, speedList } from '@/questions/generators/drillMenus'
 import { ownEntry } from '@/utils/ownEntry'
-import type { ExerciseRecord, Role } from './drill'
-import { modeLabel } from './savedRequest'
+import type { ExerciseRecord } from './drill'
+import type { Role } from './role'
+import { linesOf, modeLabel } from './savedRequest'
 
 /* What the drills of one long chain have in common: 打百子 and 定数加减. */
 
@@ -93,10 +94,10 @@ export const chainDrill = (mode: 'dbz' | 'dsjj') => ({
   }),
   read: ({ options }: ExerciseRecord) => options as Partial<ChainSettings> | undefined,
   summary: (data: ExerciseRecord) =>
-    [
+    linesOf(
       modeLabel(data),
       labelOf(bMenu, data.options?.bType),
       ownEntry(NtypeFormal, data.options?.nType)?.label,
       labelOf(operations, data.options?.plminus),
-    ].filter((line) => line !== undefined),
+    ),
 })

@@ -1,7 +1,7 @@
-import type { Role } from './drill'
+import type { Role } from './role'
 
 /** How a written question moves; "default" stands still. */
-export type RollDirection = 'column' | 'row' | 'default'
+type RollDirection = 'column' | 'row' | 'default'
 /** The written form of products and quotients. */
 export type WrittenForm = 'row' | 'column'
 

@@ -8,7 +8,7 @@ import type { LeveldrillV2Params } from '@/questions/requests/leveldrillV2'
 import type { PlminusV2Params } from '@/questions/requests/plminusV2Params'
 import type { ExerciseMode } from '@/questions/types/exerciseConfig'
 import { ownEntry } from '@/utils/ownEntry'
-import type { Role } from './drill'
+import type { Role } from './role'
 
 /** What the display modes offer for the questions that a drill is set to ask. */
 export interface DisplayRules {

@@ -3,11 +3,10 @@ import type { Kind } from '@/components/form/kind'
 import type { ExerciseConfig, ExerciseMode } from '@/questions/types/exerciseConfig'
 import type { GameType } from '@/questions/types/gameTypes'
 import type { DisplayModes } from './display'
+import type { Role } from './role'
 
 /** What is saved of an exercise; that of an oral task has its text alone. */
 export type ExerciseRecord = Partial<ExerciseConfig>
-
-export type Role = 'student' | 'teacher'
 
 /** What every exercise has beside its questions. */
 export interface CommonSettings {

@@ -11,14 +11,8 @@ import { commonRows } from './commonRows'
 import { resetDisplay, type DisplayModes } from './display'
 import { changeDisplay, chosenMode, displayKinds, settleDisplay } from './displayKinds'
 import { displayRules, isColumnRow, type DisplayRules } from './displayRules'
-import type {
-  CommonSettings,
-  DrillLayout,
-  DrillOf,
-  DrillState,
-  ExerciseRecord,
-  Role,
-} from './drill'
+import type { CommonSettings, DrillLayout, DrillOf, DrillState, ExerciseRecord } from './drill'
+import type { Role } from './role'
 
 /** A task as its tab needs it. */
 export interface TabTask {

@@ -7,11 +7,14 @@ import type { ExerciseRecord } from './drill'
 export const requestSettings = <Settings>({ params }: ExerciseRecord) =>
   (params?.apiParams as { params?: Settings } | undefined)?.params
 
-const isText = (text?: string) => text !== undefined
-
 export { modeLabel }
 export const gameLabel = ({ gameType }: ExerciseRecord) => ownEntry(gameTypeFormal, gameType)?.label
 
-/** The lines under the title of a task with display modes; the first tell what it asks. */
-export const taskLines = (data: ExerciseRecord, ...first: (string | undefined)[]) =>
-  [...first, modeLabel(data), gameLabel(data)].filter(isText)
+type Line = string | undefined
+
+/** The lines under the title of a task. What its record has lost leaves none. */
+export const linesOf = (...lines: Line[]) => lines.filter((line) => Boolean(line)) as string[]
+
+/** Those of a task with display modes; the first tell what it asks. */
+export const taskLines = (data: ExerciseRecord, ...first: Line[]) =>
+  linesOf(...first, modeLabel(data), gameLabel(data))

@@ -6,6 +6,10 @@ const MISSING = [
   // The gap of a grid is older.
   /display: (inline-)?flex;[^}]*gap:|gap:[^}]*display: (inline-)?flex;/,
   /[{;\s](aspect-ratio|scale|translate|rotate|container(-\w+)?|(margin|padding|inset)-(block|inline)):/,
+  // The build parts a plain one into its sides.
+  /[{;\s]inset:[^;]*var\(/,
+  // Safari enlarges no lengths that are counted in `rem`.
+  /[{;\s]zoom:/,
   /\d(cq([whib]|min|max)|[dsl]v[hw])\b/,
   /:(is|where|has)\(/,
   /[{;\s]overflow(-[xy])?: clip/,

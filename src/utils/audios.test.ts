@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { catalogue } from './audio/catalogue'
-import type { Player } from './audio/player'
+import type { Player } from './audio/audioCtrl'
 import { createAudioCtrl } from './audios'
 import { inIndexDB } from './audiosIndexDB'
 import type { ReadingOptions } from './host'

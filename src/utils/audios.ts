@@ -1,46 +1,12 @@
 import { takeWhile } from 'es-toolkit'
+import type { AudioCtrl, Player, Turn } from './audio/audioCtrl'
 import { catalogue } from './audio/catalogue'
-import { createSoundLibrary, type SoundLibrary } from './audio/library'
+import { createSoundLibrary } from './audio/library'
 import { canPlay, openOutputOnTouch } from './audio/output'
-import { createPlayer, type Player, type Turn } from './audio/player'
+import { createPlayer } from './audio/player'
 import { recordingName, recordingRate, wordRate, wordSounds } from './audio/speech'
 import { host } from './host'
 import { convertNum2Word, readsPlus } from './spokenWords'
-
-/** The player of all sound: one current sound, and music beside it. */
-export interface AudioCtrl extends SoundLibrary {
-  getAudioSwitch(): boolean
-  /** Off silences the current sound, which plays on unheard. */
-  soundSwitch(on: boolean): void
-  /** Plays a sound by its name. Resolves when it sounds. */
-  sound(name: string, soundSpeed?: number): Promise<void>
-  /**
-   * Speaks a question made of tokens or, with `remote` off, plays the sounds of these names one
-   * after another. Resolves at the end: true when all was heard, false when something was missing or
-   * silent. Once stopped, it never resolves. In a contest it keeps to its `turn`.
-   */
-  sound(
-    tokens: readonly string[],
-    soundSpeed?: number,
-    remote?: boolean,
-    turn?: Turn,
-  ): Promise<boolean>
-  stopSound(): void
-  pauseSound(): void
-  playSound(): void
-  /** Plays a sound as music, or the same music again. */
-  playMusic(music?: { name?: string; loop?: boolean }): void
-  pauseMusic(): void
-  pauseBgMusic(): void
-  playBgMusic(): void
-  stopMusic(): void
-  /** While the app is in the background. */
-  pause(): void
-  /** Goes on with what `pause` has interrupted. A number that was heard is not said again. */
-  resume(): void
-  /** Calls `fn` until it throws no more, n − 1 times at most. */
-  redoN<Result>(fn: () => Result, n: number): Result
-}
 
 /** What is about to be read aloud; `whole` when no part of it is missing. */
 interface Reading {

@@ -93,9 +93,8 @@ export function getRangeDate(
   return days
 }
 
-/** Shifts a time so that its fields on this device read the wall clock of another zone. */
-export const getNowDate = (localTime: number, timeZone?: number) =>
-  localTime + new Date().getTimezoneOffset() * MINUTE + (timeZone || CHINA) * HOUR
-
 /** Now on the wall clock of UTC+8, wherever the device stands. */
-export const createNowDate = () => new Date(getNowDate(Date.now(), CHINA))
+export const createNowDate = () => {
+  const now = new Date()
+  return new Date(now.getTime() + now.getTimezoneOffset() * MINUTE + CHINA * HOUR)
+}

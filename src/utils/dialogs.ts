@@ -23,12 +23,18 @@ export const ask = (text: string, options?: ElMessageBoxOptions): Promise<boolea
     return false
   })
 
-/** Asks whether to leave. */
-export const beforeLeavingDialog = (msg?: unknown) =>
-  ask(typeof msg === 'string' ? msg : '请确认是否离开？', {
+let leaving: Promise<boolean> | undefined
+
+/** Asks whether to leave: once, however often the way out is pressed. */
+export function beforeLeavingDialog(msg?: unknown): Promise<boolean> {
+  leaving ??= ask(typeof msg === 'string' ? msg : '请确认是否离开？', {
     // The back button changes the address before anyone is asked.
     closeOnHashChange: false,
+  }).finally(() => {
+    leaving = undefined
   })
+  return leaving
+}
 
 /** Shows a sentence until the user has read it. */
 export async function showAlert(text: string, options?: ElMessageBoxOptions) {

@@ -1,4 +1,4 @@
-import type { AudioCtrl } from './audios'
+import type { AudioCtrl } from './audio/audioCtrl'
 import type { StorageKeys } from './presign'
 
 /** What the device bridge tells of the device; `device_code` is the device identifier. */
@@ -70,7 +70,7 @@ export interface PaperTime {
 }
 
 /** What the student and the teacher app know of their user. */
-export interface UserFields {
+interface UserFields {
   name?: string
   /** The teaching order of the bead formulas, counted from 1. */
   action_order?: unknown

@@ -2,7 +2,7 @@ import { sumBy } from 'es-toolkit'
 import { prepareFont } from './fonts'
 
 /** Lengths are pixels of the canvas. */
-export interface Piece {
+interface Piece {
   text: string
   size: number
   colour: string

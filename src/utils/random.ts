@@ -21,8 +21,6 @@ export const randomNumBoth = (Min: number, Max: number) =>
 export const randomNumList = (len: number, min: number, max: number, isRepeat: boolean) =>
   shuffle(Array.from({ length: len }, (_, index) => (isRepeat ? draw(min, max) : index)))
 
-export const isExist = <Item>(arr: readonly Item[], ran: Item) => arr.some((item) => item === ran)
-
 /** A text of digits that does not begin with 0, from `min` to `max` long. */
 export function rndNum(max: number, min: number): string {
   const digits = randomNumList(draw(min, max), 0, 9, true)

@@ -1,5 +1,5 @@
 import { range } from 'es-toolkit'
-import type { Account } from '../../../sandbox/school/people'
+import type { Account } from '../../../sandbox/school/school'
 import type { AnswerLists } from '../../../src/api/schoolTypes'
 import { isRight } from '../../../src/questions/answerText'
 import type { Device } from '../device'

@@ -1,5 +1,5 @@
 import { countBy, isEqual, uniq } from 'es-toolkit'
-import type { School } from '../../../sandbox/school/people'
+import type { School } from '../../../sandbox/school/school'
 
 /** A homework that a teacher has sent out, or tried to. */
 export interface Publication {

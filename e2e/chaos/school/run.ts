@@ -1,5 +1,5 @@
 import { setTimeout as sleep } from 'node:timers/promises'
-import type { Group, School } from '../../../sandbox/school/people'
+import type { Group, School } from '../../../sandbox/school/school'
 import { createWorld } from '../../../sandbox/world'
 import { createService } from '../../fixtures'
 import { openDevice } from '../device'

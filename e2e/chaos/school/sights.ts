@@ -32,8 +32,8 @@ export const TEACHER_SIGHTS = {
   tabs: '.choice-question',
   preview: '.step-card:has(h1)',
   published: '.layout-complete',
-  comment: '.review-page:has(.comment-box)',
-  students: '.review-page:has(.homework-bar)',
+  comment: '.sub-page:has(.comment-box)',
+  students: '.sub-page:has(.homework-bar)',
   home: '.home',
   screen: '.side-menu-layout .screen',
 }

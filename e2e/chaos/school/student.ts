@@ -1,4 +1,4 @@
-import type { School } from '../../../sandbox/school/people'
+import type { School } from '../../../sandbox/school/school'
 import { confirm, type View } from '../sights'
 import { createErrands, type Errand } from './errands'
 import { createPractice } from './practice'

@@ -1,8 +1,8 @@
 import { drawFrom, randomFrom } from '../../../sandbox/contest/questions'
-import type { Stage } from '../../../sandbox/school/course'
+import type { Stage } from '../../../sandbox/school/stages'
 import { clockText, DAY } from '../../../sandbox/school/dates'
 import { publish } from '../../../sandbox/school/homework'
-import { createSchool, type School } from '../../../sandbox/school/people'
+import { createSchool, type School } from '../../../sandbox/school/school'
 import {
   asTask,
   numbersToWrite,

@@ -1,5 +1,5 @@
 import { range } from 'es-toolkit'
-import type { School } from '../../../sandbox/school/people'
+import type { School } from '../../../sandbox/school/school'
 import type { View } from '../sights'
 import { createRegister, type Publication } from './register'
 import { TEACHER_SIGHTS, type TeacherSight } from './sights'
@@ -90,7 +90,7 @@ export function createTeacher(school: School, surroundings: Surroundings): Playe
       comment.isReported = true
       comment = undefined
       finish()
-      return press('.review-page header button')
+      return press('.sub-page header button')
     }
     const { title } = school.homework.find((one) => text.includes(one.title))!
     comment = { title, text: `评语${dice.between(1, 999)}`, isReported: false }

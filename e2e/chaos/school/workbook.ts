@@ -1,5 +1,5 @@
 import { isEqual } from 'es-toolkit'
-import type { School, Account } from '../../../sandbox/school/people'
+import type { School, Account } from '../../../sandbox/school/school'
 import type { AnswerLists } from '../../../src/api/schoolTypes'
 import type { Span } from '../stopwatch'
 import { subStagesOf } from './tasks'

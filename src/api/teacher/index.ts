@@ -103,8 +103,6 @@ export const deleteReward = (reward: { id: Id }) => call('DELETE', '/user/delete
 export const awardsReward = (award: { student_ids: Id[]; reward_id: Id }) =>
   call('POST', '/student/awards', award)
 
-export const studentClassList = () => call('POST', '/student/studentClassList')
-
 // Tasks that were published, to be used again.
 
 export const userTaskList = (query: { page: number; limit: number }) =>

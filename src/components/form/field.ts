@@ -5,7 +5,7 @@ export type Given<Value, Record, Around> =
   Value | { follows(record: Record, around: Around): Value }['follows']
 
 /** The paths, such as "digits.digit2", that lead to a value of a type. */
-export type Path<Record, Value = unknown> = [keyof Record] extends [never]
+type Path<Record, Value = unknown> = [keyof Record] extends [never]
   ? string
   : {
       [Key in keyof Record & string]-?:
@@ -57,17 +57,17 @@ export interface NumberField<Record, Around> extends At<Record, Around, number> 
 }
 
 /** A stepper through texts or pictures. */
-export interface ListField<Record, Around> extends Choice<Record, Around> {
+interface ListField<Record, Around> extends Choice<Record, Around> {
   type: 'list'
 }
 
-export interface SelectField<Record, Around> extends Choice<Record, Around> {
+interface SelectField<Record, Around> extends Choice<Record, Around> {
   type: 'select'
   placeholder?: string
 }
 
 /** `buttons` report every press, `radio` only changes. */
-export interface ChoiceField<Record, Around> extends Choice<Record, Around> {
+interface ChoiceField<Record, Around> extends Choice<Record, Around> {
   type: 'radio' | 'buttons'
 }
 
@@ -84,17 +84,17 @@ export interface TicksField<Record, Around> extends Choice<Record, Around> {
 }
 
 /** Two named sides. */
-export interface SwitchField<Record, Around> extends Choice<Record, Around> {
+interface SwitchField<Record, Around> extends Choice<Record, Around> {
   type: 'switch'
 }
 
 /** One item to tick. It stores its two options, the first unticked, or false and true. */
-export interface MarkField<Record, Around> extends At<Record, Around> {
+interface MarkField<Record, Around> extends At<Record, Around> {
   type: 'mark'
   options?: Given<readonly Option[], Record, Around>
 }
 
-export interface TextField<Record, Around> extends At<Record, Around> {
+interface TextField<Record, Around> extends At<Record, Around> {
   type: 'text'
   /** Makes a text area that counts its characters. */
   longest?: number
@@ -107,12 +107,12 @@ export interface TextField<Record, Around> extends At<Record, Around> {
 }
 
 /** A label alone. */
-export interface NoteField<Record, Around> extends Common<Record, Around> {
+interface NoteField<Record, Around> extends Common<Record, Around> {
   type: 'note'
 }
 
 /** A button that runs `changed`. */
-export interface ActionField<Record, Around> extends Common<Record, Around> {
+interface ActionField<Record, Around> extends Common<Record, Around> {
   type: 'action'
   /** Its address. */
   picture?: string

@@ -1,5 +1,5 @@
 import { defineDrill } from '../drill'
-import { modeLabel } from '../savedRequest'
+import { linesOf, modeLabel } from '../savedRequest'
 import { form } from './form'
 import { freshBasic, isBasic, type BasicParams } from './settings'
 
@@ -15,5 +15,5 @@ export const basic = defineDrill<BasicParams>({
   }),
   read: ({ calcType, options }) =>
     isBasic(calcType) ? { calc: calcType, [calcType]: options } : undefined,
-  summary: (data) => [modeLabel(data) ?? ''],
+  summary: (data) => linesOf(modeLabel(data)),
 })

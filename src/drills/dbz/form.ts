@@ -1,6 +1,7 @@
 import { nMenu } from '@/questions/generators/drillMenus'
 import { choice, number, operation, pace, presentation } from '../chains'
-import type { DrillLayout, Role } from '../drill'
+import type { DrillLayout } from '../drill'
+import type { Role } from '../role'
 import { leastBasics, leastEnd, type DbzSettings } from './settings'
 
 export function form(role: Role): DrillLayout<DbzSettings> {

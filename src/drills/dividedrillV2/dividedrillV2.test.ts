@@ -1,7 +1,7 @@
 import { beforeEach, expect, it } from 'vitest'
 import type { DividedrillV2Params } from '@/questions/requests/dividedrillV2Params'
 import { setField } from '@/testing/setField'
-import type { Role } from '../drill'
+import type { Role } from '../role'
 import { openDrill, type OpenDrill } from '../openDrill'
 import { dividedrillV2 } from '.'
 

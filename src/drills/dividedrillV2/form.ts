@@ -5,7 +5,8 @@ import {
   jiujiuFillGap,
 } from '@/questions/requests/dividedrillV2'
 import type { DividedrillV2Params } from '@/questions/requests/dividedrillV2Params'
-import type { DrillLayout, Role } from '../drill'
+import type { DrillLayout } from '../drill'
+import type { Role } from '../role'
 import { digitTicks } from '../options'
 import { isMixed, staggeredRows } from '../staggeredRows'
 import { BLANKS, ESTIMATES, HEADS } from './settings'

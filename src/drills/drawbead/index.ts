@@ -1,5 +1,5 @@
 import { defineDrill } from '../drill'
-import { gameLabel } from '../savedRequest'
+import { gameLabel, linesOf } from '../savedRequest'
 import {
   allowsQuestions,
   freshTopic,
@@ -55,5 +55,5 @@ export const drawbead = defineDrill<Topic>({
     }
   },
   read: ({ params }) => params as Partial<Topic> | undefined,
-  summary: (data) => [data.params?.calc, gameLabel(data)].filter((line) => line !== undefined),
+  summary: (data) => linesOf(data.params?.calc, gameLabel(data)),
 })

@@ -1,6 +1,7 @@
 import { genFormulasParams } from '@/questions/requests/formulasV2'
 import type { FormulasV2Params } from '@/questions/requests/formulasV2Params'
-import type { DrillLayout, Role } from '../drill'
+import type { DrillLayout } from '../drill'
+import type { Role } from '../role'
 import { LEVELS, MULTI_SORT } from '../options'
 import { countFields, lengthField, strokesField } from './fields'
 import FormulaGroups from './FormulaGroups.vue'

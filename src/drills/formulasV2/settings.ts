@@ -25,7 +25,7 @@ function ownOrder() {
 const OVER_TWO_RODS = 4
 
 /** The groups of formulas in a teaching order, as the form offers them. */
-export function groupsOf(type: FormulasV2Params['formulaType'], order: number): FormulaGroup[] {
+function groupsOf(type: FormulasV2Params['formulaType'], order: number): FormulaGroup[] {
   const isNew = type === 'new'
   const groups = (isNew ? formulasOrder2 : formulasOrder)[order].map(
     ({ name, label, formulas }, index, { length }) => ({

@@ -3,7 +3,7 @@ import type { LeveldrillV2Params } from '@/questions/requests/leveldrillV2'
 import { getExerciseTitle } from '@/questions/types/exerciseTitle'
 import { setField } from '@/testing/setField'
 import { toast } from '@/utils/toast'
-import type { Role } from '../drill'
+import type { Role } from '../role'
 import { openDrill, type OpenDrill } from '../openDrill'
 import { leveldrillV2 } from '.'
 

@@ -9,7 +9,8 @@ import {
   synthesisMultipli,
 } from '@/questions/requests/multidrillV2'
 import type { MultidrillV2Params } from '@/questions/requests/multidrillV2Params'
-import type { DrillLayout, Role } from '../drill'
+import type { DrillLayout } from '../drill'
+import type { Role } from '../role'
 import { digitTicks, NO_OR_YES } from '../options'
 import { isMixed, staggeredRows } from '../staggeredRows'
 import { BLANKS, CARRIES, fewestZeros, ZEROS } from './settings'

@@ -1,6 +1,7 @@
 import { comprehensive, smallTraining } from '@/questions/requests/plminusV2'
 import type { PlminusV2Params } from '@/questions/requests/plminusV2Params'
-import type { DrillLayout, Role } from '../drill'
+import type { DrillLayout } from '../drill'
+import type { Role } from '../role'
 import { numbered, rowCountFields } from '../options'
 import { extendDigit } from './extendDigit'
 import { fallibleMix } from './fallibleMix'

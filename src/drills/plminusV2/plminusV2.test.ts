@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import type { PlminusV2Params } from '@/questions/requests/plminusV2Params'
 import { setField } from '@/testing/setField'
 import { toast } from '@/utils/toast'
-import type { Role } from '../drill'
+import type { Role } from '../role'
 import { openDrill, type OpenDrill } from '../openDrill'
 import { plminusV2 } from '.'
 

@@ -1,5 +1,6 @@
 import { freshDisplay } from '../display'
-import { defineDrill, type Drill, type Role } from '../drill'
+import { defineDrill, type Drill } from '../drill'
+import type { Role } from '../role'
 import { ASKED } from '../options'
 import { taskLines } from '../savedRequest'
 import { products } from './products'

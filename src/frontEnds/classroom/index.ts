@@ -1,5 +1,5 @@
 import { storageKey, useClassroomStore } from '@/store/classroom'
-import type { FrontEnd } from '../frontEnd'
+import type { FrontEnd } from '@/app/frontEnd'
 
 /** The classroom app. It has no screens yet. */
 export const frontEnd: FrontEnd = {

@@ -1,5 +1,5 @@
 import { storageKey, useCompetitionStore } from '@/store/competition'
-import type { FrontEnd } from '../frontEnd'
+import type { FrontEnd } from '@/app/frontEnd'
 import { competitionRoutes } from './routes'
 import { contestTraits } from './traits'
 import { useContestServer } from './useContestServer'

@@ -1,6 +1,6 @@
 import { useSignedInDevice } from '@/app/useSignedInDevice'
 import { storageKey, useStudentStore } from '@/store/student'
-import type { FrontEnd } from '../frontEnd'
+import type { FrontEnd } from '@/app/frontEnd'
 import { studentRoutes } from './routes'
 
 /** The students' practice app. */

@@ -1,6 +1,6 @@
 import { useSignedInDevice } from '@/app/useSignedInDevice'
 import { storageKey, useTeacherStore } from '@/store/teacher'
-import type { FrontEnd } from '../frontEnd'
+import type { FrontEnd } from '@/app/frontEnd'
 import { teacherRoutes } from './routes'
 
 /** The teachers' app. */

@@ -1,5 +1,5 @@
 import { storageKey, useTestpaperStore } from '@/store/testpaper'
-import type { FrontEnd } from '../frontEnd'
+import type { FrontEnd } from '@/app/frontEnd'
 
 /** The question-setting app. It has no screens yet. */
 export const frontEnd: FrontEnd = {

@@ -20,7 +20,7 @@ function withLimits(rule: FormulasRule): FormulasRule {
 }
 
 /** The first two teaching orders as the first engine had them: it asks for more rows. */
-export const formulasOrder = laterOrders
+const formulasOrder = laterOrders
   .slice(0, 2)
   .map((order) => order.map((group) => ({ ...group, formulas: group.formulas.map(withLimits) })))
 

@@ -9,7 +9,7 @@ export interface FiringEntry {
   n: number[]
 }
 
-export type FormulasType =
+type FormulasType =
   't5' | 'b5' | 't10' | 'b10' | 't69' | 'b69' | 't4050' | 'b4050' | 't90100' | 'b90100'
 
 /** A bead formula. Names, short names and labels are stored with exercises and sent to servers. */

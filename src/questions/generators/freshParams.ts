@@ -11,7 +11,7 @@ type RowCount = `digit${number}`
 export const initDigitsParam = (): Record<RowCount, number> =>
   Object.fromEntries(range(1, 11).map((length): [RowCount, number] => [`digit${length}`, 0]))
 
-export const initFrac = () => ({ mode: '0', digits: { digit1: 0, digit2: 0 } })
+const initFrac = () => ({ mode: '0', digits: { digit1: 0, digit2: 0 } })
 
 export const initPlminParams = (): Required<Omit<PlminCfg, 'minusStrokes' | 'formulasIndex'>> => ({
   mode: 'plus',
@@ -21,13 +21,13 @@ export const initPlminParams = (): Required<Omit<PlminCfg, 'minusStrokes' | 'for
 })
 
 const initOperand = (): OperandSetting => ({ digits: 0, frac: '0' })
-export const initMultiply = initOperand
-export const initDivision = initOperand
+const initMultiply = initOperand
+const initDivision = initOperand
 
 const initFactors = () => ({ multiplicand: initMultiply(), multiplier: initMultiply() })
-export const initMultiDIY = () => ({ ...initFactors(), isMultiSwitch: false })
-export const initMultiOneTick = () => ({ ...initFactors(), mode: 'multiplicand' as const })
-export const initMultiRepeat = () => ({ maxdigits: 0, mindigits: 0, strokes: 0, frac: '0' })
+const initMultiDIY = () => ({ ...initFactors(), isMultiSwitch: false })
+const initMultiOneTick = () => ({ ...initFactors(), mode: 'multiplicand' as const })
+const initMultiRepeat = () => ({ maxdigits: 0, mindigits: 0, strokes: 0, frac: '0' })
 
 const multis: Record<string, () => MultiCfg> = {
   diy: () => ({ mode: 'diy', diy: initMultiDIY() }),
@@ -42,13 +42,13 @@ export const initDivisDIY1 = () => ({
   quotient: 'divisible' as const,
   visibleType: 'frac' as const,
 })
-export const initDivisDIY2 = () => ({ divisor: initDivision(), quotient: initDivision() })
-export const initDivisOnetick = () => ({ dividend: initDivision(), divisor: 0 })
-export const initGuessFisrtQuotient = () => ({
+const initDivisDIY2 = () => ({ divisor: initDivision(), quotient: initDivision() })
+const initDivisOnetick = () => ({ dividend: initDivision(), divisor: 0 })
+const initGuessFisrtQuotient = () => ({
   dividend: { digits: 0 },
   divisor: { digits: 0, first1: false },
 })
-export const initDivisNengshou = () => ({ dividend: initDivision(), ...initDivisDIY2() })
+const initDivisNengshou = () => ({ dividend: initDivision(), ...initDivisDIY2() })
 
 const divisions: Record<string, () => DivisCfg> = {
   diy1: () => ({ mode: 'diy1', diy1: initDivisDIY1() }),

@@ -6,7 +6,7 @@ type FormulaList =
   'straight' | 'full_break_five' | 'advance_retreat' | 'combination' | 'twice_digit'
 
 /** The generator's list for each group of formulas. */
-export const codeName: Readonly<Record<string, FormulaList>> = {
+const codeName: Readonly<Record<string, FormulaList>> = {
   '09b': 'straight',
   '5p': 'full_break_five',
   '5m': 'full_break_five',

@@ -10,7 +10,7 @@ import { countedIn, runDrill } from './runDrill'
 const LONGEST = 6
 
 /** The rows by length, when they are set that way. */
-export const handleStrokesAndDigits = (index: FormulasV2Params['index'], param2: RowCounts) =>
+const handleStrokesAndDigits = (index: FormulasV2Params['index'], param2: RowCounts) =>
   index === 0 ? [] : rowCounts(param2, LONGEST)
 
 export function genFormulasParams(number: number, settings: FormulasV2Params) {

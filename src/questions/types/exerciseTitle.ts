@@ -13,8 +13,11 @@ const DISPLAY_MODES: readonly CalcType[] = [
 
 type Parts = (config: ExerciseConfig) => (string | undefined)[]
 
-/** The highest level has a name in place of a number. */
-export const levelName = (level?: string | number) => (level === '段位' ? level : `${level}级`)
+/** The highest level has a name in place of a number. A saved paper may have lost its level. */
+export function levelName(level?: string | number) {
+  if (!level) return undefined
+  return level === '段位' ? level : `${level}级`
+}
 
 const paper = ({ mode, level }: { mode?: string; level?: string | number } = {}) => [
   mode,

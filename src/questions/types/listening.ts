@@ -22,14 +22,11 @@ export const speedOption = [
 /** The speeds of the recordings; here a greater one is slower. */
 export const speechSpeed = [0.333, 0.7, 1, 1.5] as const
 
-const yesNo = [
+/** Whether "拨去" is said after the number. */
+export const duboquOption = [
   { label: '是', value: true },
   { label: '否', value: false },
 ] as const
-
-/** Whether "拨去" is said after the number. */
-export const duboquOption = yesNo
-export const answerOption = yesNo
 
 interface ListeningOptions {
   /** The fewest and the most digits of a number. */

@@ -117,7 +117,7 @@ it('loses nothing that another tab of the app has left here', async () => {
 
 it('starts with a broken entry among others', async () => {
   const entry = { user: 'an', kind: 'homework', data: { answers: ['1'] } }
-  const saved = { outbox: [null, 7, {}, { ...entry, kind: 'unknown' }, entry] }
+  const saved = { outbox: [null, 7, {}, { ...entry, kind: 'constructor' }, entry] }
   localStorage.setItem(KEY, JSON.stringify(saved))
   expect(await start().sendWaiting()).toEqual([false, true])
 })

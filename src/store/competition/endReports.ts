@@ -18,7 +18,7 @@ interface EndReport {
 }
 
 /** A report names no round: sent now, it would end the paper that is open, or is about to be. */
-export function isOutdated({ scheduleId, currentRound }: EndReport, poll: RecycleInfo): boolean {
+function isOutdated({ scheduleId, currentRound }: EndReport, poll: RecycleInfo): boolean {
   if (!sameId(scheduleId, polledSchedule(poll))) return false
   const openRound = poll.roundInfo?.currentRound ?? ''
   const isNextOpen = openRound !== '' && currentRound !== '' && !sameId(openRound, currentRound)

@@ -4,7 +4,7 @@ import { createPinia } from 'pinia'
 import { afterAll, beforeEach, expect, it, vi } from 'vitest'
 import type { Arrival } from '../../../sandbox/control/control'
 import { publish } from '../../../sandbox/school/homework'
-import { createSchool } from '../../../sandbox/school/people'
+import { createSchool } from '../../../sandbox/school/school'
 import { asTask, sums } from '../../../sandbox/school/tasks'
 import { startSandbox } from '../../../sandbox/service'
 import { createWorld } from '../../../sandbox/world'
@@ -151,15 +151,19 @@ it('lets nobody wait for a server that does not answer, and saves all the same',
   const store = await signIn('s1001')
   const { id, parts, work } = give()
   await disturb('/homework/save', { times: 1, delay: 300 })
+  await disturb('/setting/getThrough', { times: 1, delay: 300 })
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   const saving = store.submitHomework(id, [{ id: parts[0], row: row(5, 0) }])
+  const stage = expect(store.submitThroughHomework(1, 11, [row(5, 0)])).rejects.toThrow()
   await vi.advanceTimersByTimeAsync(10_000)
   vi.useRealTimers()
   expect(await saving).toMatchObject({ isSaved: false })
+  await stage
   expect(work.submissions).toHaveLength(0)
   await store.sendWaitingSaves()
   await store.sendWaitingSaves()
   expect(work.submissions).toHaveLength(1)
+  expect(await bodies('/studentThrough/save')).toHaveLength(1)
 })
 
 it.each([

@@ -102,15 +102,17 @@ export function useSaves(persistence: Persistence, { token, userInfo, accountNam
     },
 
     /** Saves a run of a sub-stage, one row an exercise; rejects when that has to wait. */
-    submitThroughHomework: (stage: number, subStage: number, rows: readonly CalcStatisticalRow[]) =>
-      outbox.save('stage', {
+    submitThroughHomework(stage: number, subStage: number, rows: readonly CalcStatisticalRow[]) {
+      const run: StageRun = {
         through_id: stage,
         sub_through_id: subStage,
         correct_count: sumBy(rows, (row) => row.correct_count),
         incorrect_count: sumBy(rows, (row) => row.incorrect_count),
         duration: sumBy(rows, (row) => row.duration),
         student_through_content: rows.map((row) => row.student_homework_content),
-      }),
+      }
+      return withTimeout(() => outbox.save('stage', run), PATIENCE)
+    },
 
     /** Whether the server still lacks a run of a sub-stage. */
     hasWaitingStage: () =>

@@ -1,44 +1,12 @@
 import { inIndexDB, type AudioIndexDBCtrl as Database } from '../audiosIndexDB'
 import { host } from '../host'
 import { getAudioBase64, getCosAudioBase64, type SoundData } from '../media'
+import type { Player, SoundLibrary, SpeechCacheItem } from './audioCtrl'
 import { builtInSound, type BuiltInSound } from './catalogue'
 import { downloadList } from './downloadList'
-import { createPlayer, type Player } from './player'
+import { createPlayer } from './player'
 
-/** A question as the contest server has it recorded. */
-export interface SpeechCacheItem {
-  /** The spoken words, ":" and the speed. */
-  name: string
-  /** Key in the object storage. */
-  src: string
-}
-
-type Report = (done: number, total: number) => void
 type FetchSound = () => Promise<SoundData>
-
-/** All sounds that can be played, each with one player. */
-export interface SoundLibrary {
-  /** The players by key: a built-in sound's name, or the speech key of a recording. */
-  readonly audioMap: ReadonlyMap<string, Player>
-  /** Loads built-in sounds one after another; does not wait for a single one. */
-  importAudioRes(sounds: readonly BuiltInSound[] | BuiltInSound): Promise<void>
-  setAudio(sound: BuiltInSound, database?: Database): Promise<void>
-  /** Gives a key the player of a data URL or of a file's address. */
-  setAudioMap(key: string, source: string): void
-  /** Finds a built-in sound by its name, a recording by its words and speed. */
-  getCache(name: string): Promise<Player | undefined>
-  /** The same; a built-in sound that has not been loaded yet is loaded now. */
-  getWord(name: string): Promise<Player | undefined>
-  /** The key of a recording: each contest area has its own voice. */
-  handleKey(name: string): string
-  setCosAudio(item: SpeechCacheItem, database?: Database): Promise<void>
-  /** Downloads recordings and keeps them on the device. Fails when one is still missing. */
-  importCosAudioRes(
-    items: readonly SpeechCacheItem[] | SpeechCacheItem,
-    report: Report,
-    signal?: AbortSignal,
-  ): Promise<void>
-}
 
 const isList = <Item>(items: readonly Item[] | Item): items is readonly Item[] =>
   Array.isArray(items)

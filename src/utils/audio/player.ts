@@ -1,4 +1,5 @@
 import { clock, hiddenSince, watchSight } from '../hiddenTime'
+import type { Player, Turn } from './audioCtrl'
 import { getOutput, openOutput } from './output'
 import { decode } from './recording'
 
@@ -10,37 +11,6 @@ const FADE = 0.01
 
 /** Seconds by which a sound may be behind without being taken up anew, which can be heard. */
 const TOLERANCE = 0.1
-
-/** The place of a sound in a contest, which goes on while nobody sees its page. */
-export interface Turn {
-  /** The moment of the clock at which the sound is due. Once it has ended, that of its end. */
-  due: number
-  /** It sounds, or would if the device could be heard. */
-  onStart?(): void
-}
-
-export interface Player {
-  readonly files: readonly string[]
-  /** From 0 to 1. */
-  volume: number
-  /** Counts from the next start on. */
-  loop: boolean
-  readonly isPlaying: boolean
-  /** Its files have turned out to hold no sound. */
-  readonly isBroken: boolean
-  /**
-   * Plays from the beginning, `rate` times as fast. Settles when it sounds, or cannot. What is over
-   * of its turn when the page is seen again is left out.
-   */
-  start(rate?: number, turn?: Turn): Promise<void>
-  /** Goes on after a pause; after the end or a stop it begins again. */
-  play(): Promise<void>
-  pause(): void
-  /** Whoever waits for the end waits for ever. */
-  stop(): void
-  /** Calls at the next end, once, and says whether all was heard up to it. */
-  onceEnded(call: (heard: boolean) => void): void
-}
 
 /** One playing, from a start or a pause to the next pause or the end. */
 interface Run {

@@ -11,8 +11,6 @@ export interface MoveSettings {
   fingerType: string
 }
 
-export type DemonstrationScene = Awaited<ReturnType<typeof createDemonstrationScene>>
-
 /** The abacus of the demonstrations, with the hands that work it. */
 export async function createDemonstrationScene(isDraggable: () => boolean) {
   const scene = await createAbacusScene({ ...layout, ground, background: '#fff', isDraggable })

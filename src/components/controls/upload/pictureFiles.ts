@@ -3,7 +3,7 @@ import { convertBase64ToBlob } from '@/utils/media'
 const imageTypes = ['png', 'jpg', 'jpeg']
 const MAX_BYTES = 10 * 1024 * 1024
 
-export const isMediaSupportFormat = (name: string) =>
+const isMediaSupportFormat = (name: string) =>
   imageTypes.includes(name.split('.').at(-1)?.toLowerCase() ?? '')
 
 /** Why a picture cannot be taken, in the user's words. */

@@ -1,6 +1,5 @@
 import { ownEntry } from '@/utils/ownEntry'
 import type { Frame } from '../modeKit/frames'
-import type { RadiationDistance } from './placement'
 import type { ShowMode } from './roll/rollRows'
 
 /** How a number is made harder to read. */
@@ -14,6 +13,9 @@ export type DisturbLayout =
   | 'exteriorRadiation'
   // All numbers of the question roll past a window.
   | 'roll'
+
+/** How far a number flies out. */
+export type RadiationDistance = 'random' | 'short' | 'middle' | 'long'
 
 /** How numbers are shown. Times are in seconds. */
 export interface DisturbSettings {

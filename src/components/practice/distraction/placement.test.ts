@@ -1,6 +1,7 @@
 import { range, uniq } from 'es-toolkit'
 import { describe, expect, it } from 'vitest'
-import { placeNumber, placeStrip, type RadiationDistance } from './placement'
+import type { RadiationDistance } from './disturb'
+import { placeNumber, placeStrip } from './placement'
 
 const box = { width: 1000, height: 500 }
 const number = { width: 200, height: 100 }

@@ -1,6 +1,6 @@
 import { random, range, sample } from 'es-toolkit'
 import { randomNumBoth } from '@/utils/random'
-import type { DisturbLayout } from './disturb'
+import type { DisturbLayout, RadiationDistance } from './disturb'
 
 export interface Size {
   width: number
@@ -14,15 +14,13 @@ export interface Place {
   way?: [x: number, y: number]
 }
 
-/** How far a number flies out, as shares of the way from the middle to the edge. */
-const distances = {
+/** Shares of the way from the middle to the edge. */
+const distances: Record<RadiationDistance, readonly [least: number, most: number]> = {
   random: [0.3, 0.98],
   short: [0.3, 0.46],
   middle: [0.5, 0.65],
   long: [0.7, 0.98],
-} as const
-
-export type RadiationDistance = keyof typeof distances
+}
 
 /** From the middle outwards, in any direction. */
 function outwards(free: Size, distance: RadiationDistance): Place {

@@ -4,7 +4,7 @@ import type { CalcStatisticalRow } from '@/questions/types/calcStatisticalRow'
 import type { PlayedPart } from './playedParts'
 
 /** The statistics of one exercise; a question without an answer counts as wrong. */
-export function calcStatisticalFn({ qa }: CalcOptions, duration: number): CalcStatisticalRow {
+function calcStatisticalFn({ qa }: CalcOptions, duration: number): CalcStatisticalRow {
   const { answers, answers1, userAnswers, userAnswers1 } = qa
   const judged = [
     ...answers.map((answer, index) => isRight(userAnswers[index], answer)),

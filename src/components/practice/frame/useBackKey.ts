@@ -1,19 +1,19 @@
-import { onScopeDispose } from 'vue'
-import { useRouter } from 'vue-router'
+import { onBeforeRouteLeave, onBeforeRouteUpdate } from 'vue-router'
 import { useAppStore } from '@/utils/host'
 import type { PracticeFrame } from './usePracticeFrame'
 
 /**
  * The device's back key leaves a run as the run's own button does: it asks, and leads to the page from
- * which the run was started. Whom the server has signed out is not asked, and nobody twice.
+ * which the run was started. Whom the server has signed out is not asked. On a route that asks before
+ * it is left, the run comes first: what was prepared there must not go with it.
  */
 export function useBackKey(frame: PracticeFrame) {
   const store = useAppStore()
-  const stop = useRouter().beforeEach((_, { meta }) => {
-    const isPlaying = frame.currentPageOrder !== 'main'
-    if (!isPlaying || !store.token || meta.beforeRedirectConfirm) return true
+  function leaveRun() {
+    if (frame.currentPageOrder === 'main' || !store.token) return true
     void frame.crBackMain()
     return false
-  })
-  onScopeDispose(stop)
+  }
+  onBeforeRouteLeave(leaveRun)
+  onBeforeRouteUpdate(leaveRun)
 }

@@ -15,7 +15,7 @@ const SECRETS = [
 ]
 
 /** The state as text, without anything that would let its reader sign in or fetch files. */
-export const diagnosticText = (state: object) =>
+const diagnosticText = (state: object) =>
   JSON.stringify(state, (field, value: unknown) => (SECRETS.includes(field) ? undefined : value))
 
 /**

@@ -1,5 +1,5 @@
 /** A stretch of text. */
-export interface TermsRun {
+interface TermsRun {
   text: string
   bold?: boolean
   highlight?: boolean

@@ -10,8 +10,6 @@ import type { CalcStatisticalRow } from '@/questions/types/calcStatisticalRow'
 import { useStudentStore } from '@/store/student'
 import { toast } from '@/utils/toast'
 
-export type HomeworkRun = ReturnType<typeof useHomeworkRun>
-
 /**
  * Plays parts of a homework, and saves each run under their ids. `leave` follows when the student has
  * left the run.

@@ -73,3 +73,17 @@ it('takes ids that arrive as texts for the numbers that they are', () => {
   const course = [stage(9, [91, 92], [[91, 1]]), stage(10, [101])]
   expect(readCourse(asTexts([...course].reverse()))).toEqual(course)
 })
+
+it('lets no broken record bar the way', () => {
+  const first = stage(
+    1,
+    [11, 12],
+    [
+      [11, 1],
+      [12, 1],
+    ],
+  )
+  const broken = { ...first, subThroughCount: 4, subThrough: [null, ...first.subThrough, {}] }
+  const rest = [null, {}, { id: null }, stage(2, [21])]
+  expect(readCourse([...rest, broken] as never)).toEqual([first, stage(2, [21])])
+})

@@ -1,30 +1,37 @@
-import { sortBy } from 'es-toolkit'
+import { isNotNil, sortBy } from 'es-toolkit'
 import type { ThroughStage } from '@/api/student/types'
 import { recordsOf } from '@/utils/recordsOf'
 
 export type SubStage = ThroughStage['subThrough'][number]
 
+/** What has lost its id can't be passed, and must not bar the way to what follows. */
+const passable = <Row extends { id: unknown }>(rows: readonly Row[]) =>
+  recordsOf(rows).filter(({ id }) => isNotNil(id))
+
+function readStage(stage: ThroughStage): ThroughStage {
+  const listed = stage.subThrough ?? []
+  const subThrough = passable(listed)
+  return {
+    ...stage,
+    id: Number(stage.id),
+    subThroughCount: Number(stage.subThroughCount) - (listed.length - subThrough.length),
+    subThrough: subThrough.map((subStage) => ({
+      ...subStage,
+      id: Number(subStage.id),
+      through_id: Number(subStage.through_id),
+      taskitem: recordsOf(subStage.taskitem ?? []),
+    })),
+    studentThrough: recordsOf(stage.studentThrough ?? []).map((result) => ({
+      through_id: Number(result.through_id),
+      sub_through_id: Number(result.sub_through_id),
+      star: Number(result.star) || 0,
+    })),
+  }
+}
+
 /** The course as the screen needs it, by rising ids. Ids may arrive as texts, and lists be missing. */
 export const readCourse = (stages: readonly ThroughStage[]): ThroughStage[] =>
-  sortBy(
-    recordsOf(stages).map((stage) => ({
-      ...stage,
-      id: Number(stage.id),
-      subThroughCount: Number(stage.subThroughCount),
-      subThrough: recordsOf(stage.subThrough ?? []).map((subStage) => ({
-        ...subStage,
-        id: Number(subStage.id),
-        through_id: Number(subStage.through_id),
-        taskitem: recordsOf(subStage.taskitem ?? []),
-      })),
-      studentThrough: recordsOf(stage.studentThrough ?? []).map((result) => ({
-        through_id: Number(result.through_id),
-        sub_through_id: Number(result.sub_through_id),
-        star: Number(result.star),
-      })),
-    })),
-    ['id'],
-  )
+  sortBy(passable(stages).map(readStage), ['id'])
 
 const resultsOf = ({ studentThrough }: ThroughStage, subStage: SubStage) =>
   studentThrough.filter(

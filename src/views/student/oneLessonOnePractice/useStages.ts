@@ -21,29 +21,30 @@ export function useStages() {
   const selected = shallowRef<ThroughStage>()
   const pageType = ref<'oneLevel' | 'twoLevel'>('oneLevel')
 
-  /** A run has ended since the course was loaded. */
-  let hasNewRun = false
+  /** The course lacks a run that has ended. */
+  let lacksRun = false
 
   const load = () =>
     run(async () => {
       await store.sendWaitingSaves()
+      const isWaiting = store.hasWaitingStage()
       const { list } = (await api.studentThrough()).data
       stages.value = readCourse(list.data ?? [])
-      hasNewRun = false
+      lacksRun = isWaiting
       const id = selected.value?.id
       selected.value = stages.value.find((stage) => stage.id === id) ?? selected.value
     }, '获取心算闯关列表失败，请稍后再试！')
 
   /** The child is back at the sub-stages. */
   async function refresh() {
-    if (hasNewRun || store.hasWaitingStage()) await load()
+    if (lacksRun) await load()
   }
 
   let played: SubStage | undefined
 
   async function save(rows: readonly CalcStatisticalRow[]) {
     if (!played) return
-    hasNewRun = true
+    lacksRun = true
     const { through_id, id } = played
     try {
       await whileBusy(() => store.submitThroughHomework(through_id, id, rows))

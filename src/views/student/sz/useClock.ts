@@ -14,14 +14,14 @@ export interface ClockTime {
   isOver?: boolean
 }
 
-export const firstTime = (mode: ClockMode, minutes: number): ClockTime => ({
+const firstTime = (mode: ClockMode, minutes: number): ClockTime => ({
   mode,
   minutes,
   seconds: mode === 'timeLimit' ? minutes * 60 : 0,
 })
 
 /** The time one tick later. */
-export function nextTime(time: ClockTime): ClockTime {
+function nextTime(time: ClockTime): ClockTime {
   if (time.mode === 'timekeep') return { ...time, seconds: time.seconds + 1 }
   return time.seconds > 0 ? { ...time, seconds: time.seconds - 1 } : { ...time, isOver: true }
 }

@@ -4,13 +4,13 @@ import { randomNumList } from '@/utils/random'
 /** How a number's characters are marked: by their colour, or by a frame around each. */
 export type ShowMode = 'random' | 'color' | 'graph'
 
-export interface RollCell {
+interface RollCell {
   text: string
   /** Empty for what only fills the row. */
   type: { ctype: 'plus' | 'minus' | ''; xls: 'color' | 'graph' | '' }
 }
 
-export const ROLL_ROW_NUM = 11
+const ROLL_ROW_NUM = 11
 
 const charactersOf = (number: string) => [...number.replace(/[-+x÷/]/g, '')]
 

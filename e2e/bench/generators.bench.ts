@@ -1,4 +1,4 @@
-import type {} from '../../e2e/pages/generators'
+import type {} from '../pages/generators'
 import type { Budget } from './budget'
 import { openPages } from './pages'
 

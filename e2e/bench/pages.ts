@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import { chromium, type Page } from '@playwright/test'
 import { memoize } from 'es-toolkit'
 import { build } from 'vite'
-import { findChromium } from '../browser'
+import { findChromium } from '../../scripts/browser'
 
 const root = join(import.meta.dirname, '../..')
 

@@ -1,4 +1,4 @@
-import type {} from '../../e2e/pages/practice'
+import type {} from '../pages/practice'
 import { percentile99, type Budget } from './budget'
 import { openPages } from './pages'
 

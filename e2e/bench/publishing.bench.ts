@@ -1,4 +1,4 @@
-import { button, openTabs, tab, tasks } from '../../e2e/publishing'
+import { button, openTabs, tab, tasks } from '../publishing'
 import type { Budget } from './budget'
 import { openClient } from './client'
 import { workMeter } from './workTime'

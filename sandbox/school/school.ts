@@ -1,10 +1,15 @@
-import type { ActionOrderItem, UpgradeInfo, UserTaskRecord } from '../../src/api/schoolTypes'
+import type {
+  ActionOrderItem,
+  StudentSubHomework,
+  SubHomework,
+  UpgradeInfo,
+  UserTaskRecord,
+} from '../../src/api/schoolTypes'
+import type { ThroughSaveRecord } from '../../src/api/student/types'
+import type { RewardTexts } from '../../src/api/teacher/types'
 import manifest from '../../package.json' with { type: 'json' }
-import type { Stage, StageResult } from './course'
-import { createCourse } from './stages'
 import { clockText, daysLater } from './dates'
-import type { Homework } from './homework'
-import type { Diploma, Reward } from './rewards'
+import { createCourse, type Stage } from './stages'
 
 /** A student or a teacher. */
 export interface Account {
@@ -35,6 +40,39 @@ export interface SchoolClass {
   teacher: Account
   students: Account[]
 }
+
+/** What a student has handed in for one part, and when. */
+export type Submission = StudentSubHomework & { create_time: string }
+
+/** One student's share of a homework. */
+export interface StudentWork {
+  id: number
+  student: Account
+  /** The oldest first. */
+  submissions: Submission[]
+  /** The teacher's; empty without one. */
+  comment: string
+}
+
+export interface Homework {
+  id: number
+  title: string
+  teacher: Account
+  schoolClass: SchoolClass
+  /** On the clocks of UTC+8. */
+  start: string
+  end: string
+  parts: SubHomework[]
+  works: StudentWork[]
+}
+
+/** A certificate that a teacher has designed. */
+export type Reward = RewardTexts & { id: number; teacher: Account; create_time: string }
+
+/** One that was given to a student. It stays when its design is deleted. */
+export type Diploma = RewardTexts & { id: number; student: Account; create_time: string }
+
+export type StageResult = ThroughSaveRecord & { student: Account; create_time: string }
 
 /** What the students' and teachers' server knows. Lists begin with what was made last. */
 export interface School {

@@ -4,8 +4,8 @@ import { join } from 'node:path'
 import { chromium } from '@playwright/test'
 import { delay } from 'es-toolkit'
 import { build } from 'vite'
-import { createService } from '../../e2e/fixtures'
-import { findChromium } from '../browser'
+import { createService } from '../fixtures'
+import { findChromium } from '../../scripts/browser'
 
 /** Opens a whole app as it is delivered, with local services of its own. */
 export async function openClient(frontEnd: string, engineFlags: readonly string[] = []) {

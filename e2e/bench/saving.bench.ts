@@ -1,5 +1,5 @@
 import { mean } from 'es-toolkit'
-import type {} from '../../e2e/pages/practice'
+import type {} from '../pages/practice'
 import type { Budget } from './budget'
 import { openPages } from './pages'
 

@@ -1,5 +1,5 @@
-import { answer, awaitStart, contestControls } from '../../e2e/contestDay'
-import { signIn } from '../../e2e/fixtures'
+import { answer, awaitStart, contestControls } from '../contestDay'
+import { signIn } from '../fixtures'
 import type { Budget } from './budget'
 import { openClient } from './client'
 import { memoryScales, MEMORY_FLAGS } from './heldMemory'

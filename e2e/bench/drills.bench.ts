@@ -1,4 +1,4 @@
-import { signInAtSchool } from '../../e2e/fixtures'
+import { signInAtSchool } from '../fixtures'
 import type { Budget } from './budget'
 import { openClient } from './client'
 import { workMeter } from './workTime'

@@ -1,5 +1,5 @@
 import { mean, range } from 'es-toolkit'
-import type {} from '../../e2e/pages/flash'
+import type {} from '../pages/flash'
 import { percentile99, type Budget } from './budget'
 import { watchDisplay } from './display'
 import { openPages } from './pages'
