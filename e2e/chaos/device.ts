@@ -12,6 +12,8 @@ export const DEVICE_CODE = 'tablet'
 /** Milliseconds within which the app writes down what has changed. */
 const SAVING = 1500
 
+const LONGEST_NOTE = 400
+
 const OF_SERVER = /^\/(api|school|drills|storage|files|sockjs|ws)\//
 const TERMS = '/packages/'
 const ANSWERS = /\/(\w*answer\w*|save)$/i
@@ -105,7 +107,9 @@ export async function openDevice(
     const response = request.failure() ? null : await request.response()
     const reply = await response?.text().catch(() => 'cut off')
     const outcome = response ? `${response.status()} ${reply}` : request.failure()?.errorText
-    journal.note(`    ${pathname.split('/').at(-1)} ${request.postData()}: ${outcome}`)
+    // A homework comes with all its questions.
+    const body = request.postData()?.slice(0, LONGEST_NOTE)
+    journal.note(`    ${pathname.split('/').at(-1)} ${body}: ${outcome}`)
   }
 
   const isLost = ({ pathname }: URL) => {

@@ -22,9 +22,23 @@ function findTargets(): Place[] {
     .filter(({ x, y }) => document.elementFromPoint(x, y))
 }
 
-/** Runs in the page. */
-const isSpared = ({ x, y, spared }: Place & { spared: string }) =>
-  Boolean(document.elementFromPoint(x, y)?.closest(spared))
+/** Runs in the page: what is spared feels no finger. What players do of their own will is scripted. */
+function spare(selector: string) {
+  const page = window as { spared?: string }
+  const isGuarded = page.spared !== undefined
+  page.spared = selector
+  if (isGuarded) return
+
+  function guard(event: Event) {
+    const isSpared = (event.target as Element | null)?.closest?.(page.spared!)
+    if (!event.isTrusted || !isSpared) return
+    event.stopImmediatePropagation()
+    if (event.type === 'click') event.preventDefault()
+  }
+  for (const type of ['pointerdown', 'pointerup', 'touchstart', 'touchend', 'mousedown', 'click']) {
+    addEventListener(type, guard, { capture: true })
+  }
+}
 
 /** Runs in the page: the device's back key, unless it would leave the app. */
 function goBack() {
@@ -45,8 +59,11 @@ export async function pressAround({ page }: Device, dice: Dice, spared = OTHER_S
     const targets = await page.evaluate(findTargets).catch(() => [])
     const place = dice.onceIn(3) || targets.length === 0 ? anywhere : dice.pick(targets)
     for (let taps = dice.pick([1, 1, 2, 4]); taps > 0; taps--) {
-      const isLeft = await page.evaluate(isSpared, { ...place, spared }).catch(() => true)
-      if (!isLeft) await page.touchscreen.tap(place.x, place.y)
+      const isGuarded = await page.evaluate(spare, spared).then(
+        () => true,
+        () => false,
+      )
+      if (isGuarded) await page.touchscreen.tap(place.x, place.y)
     }
   }
 }

@@ -6,6 +6,8 @@ export interface Publication {
   title: string
   days: number
   tasks: number
+  /** The names of those who get it. */
+  students: string[]
   /** The app has said that it is out. */
   isReported: boolean
 }
@@ -23,7 +25,7 @@ export function createRegister(school: School, doubtful: readonly string[]) {
   const comments: Comment[] = []
   const given = (title: string) => school.homework.filter((one) => one.title === title)
 
-  function faultOf({ title, days, tasks, isReported }: Publication): string | undefined {
+  function faultOf({ title, days, tasks, students, isReported }: Publication): string | undefined {
     const homework = given(title)
     const starts = uniq(homework.map(({ start }) => start))
     // What was under way when something broke may be there twice.
@@ -32,14 +34,10 @@ export function createRegister(school: School, doubtful: readonly string[]) {
     if (starts.length > days) return `is there for ${starts.length} days, and not ${days}`
     if (!isReported) return undefined
     if (starts.length < days) return `is there for ${starts.length} days of ${days}`
-    const { students } = school.classes[0]
     const isWhole = homework.every(
       ({ parts, works }) =>
         parts.length === tasks &&
-        isEqual(
-          works.map(({ student }) => student),
-          students,
-        ),
+        isEqual(works.map(({ student }) => student.name).sort(), students.toSorted()),
     )
     return isWhole ? undefined : 'lacks tasks or students'
   }

@@ -56,7 +56,8 @@ const teacher: App = {
   },
   groupOf: ({ teachers }) => teachers,
   createPlayer: createTeacher,
-  spared: '.step-card footer button, .comment-box button, .task-box button, .loss, .bin-button',
+  spared:
+    '.step-card footer button, .comment-box button, .task-box button, .chakanzuoye td button, .banjiguanli button',
 }
 
 const HOUR = 3_600_000

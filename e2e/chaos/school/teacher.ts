@@ -67,8 +67,9 @@ export function createTeacher(school: School, surroundings: Surroundings): Playe
 
   async function publish() {
     const tasks = await device.page.locator('.step-card .part').count()
+    const students = await device.page.locator('.step-card .panel span').allTextContents()
     if (publication?.title !== `作业${titles}。`) {
-      publication = { title: `作业${titles}。`, days, tasks, isReported: false }
+      publication = { title: `作业${titles}。`, days, tasks, students, isReported: false }
       register.publish(publication)
     }
     await press('.step-card footer button', '确认布置')
