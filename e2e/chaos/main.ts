@@ -1,5 +1,5 @@
-// Plays with many seeds: `npm run chaos -- --seeds 1-200 --workers 4`, with all players or one of them:
-// `--player teacher`. With `--presses` nothing breaks, but they press all that they find.
+// Plays contests, homework and lessons with many seeds: `npm run chaos -- --seeds 1-200 --workers 4`.
+// With `--presses` nothing breaks, but the players press all that they find.
 import { spawnSync } from 'node:child_process'
 import { parseArgs } from 'node:util'
 
@@ -7,16 +7,15 @@ const { values } = parseArgs({
   options: {
     seeds: { type: 'string', default: '1-50' },
     workers: { type: 'string', default: '4' },
-    player: { type: 'string', default: 'contest|student|teacher' },
     presses: { type: 'boolean', default: false },
   },
 })
+const atSchool = values.presses ? 'presses' : '(students|teachers)'
 
 const { status } = spawnSync(
   'npx',
   [
-    ...['playwright', 'test', `e2e/chaos/(school/)?(${values.player})s`],
-    ...(values.presses ? ['e2e/chaos/school/presses'] : []),
+    ...['playwright', 'test', 'e2e/chaos/contests', `e2e/chaos/school/${atSchool}`],
     ...['--workers', values.workers, '--retries', '0'],
   ],
   {

@@ -1,4 +1,7 @@
 import { playSeeds } from '../playSeeds'
 import { playStudents } from './run'
 
-playSeeds('no result is lost while things break', '1,2', playStudents)
+/** Among them: every trouble, homework and stages, two students on one tablet. */
+const SEEDS = '6,42,44'
+
+playSeeds('no result is lost while things break', SEEDS, playStudents)
