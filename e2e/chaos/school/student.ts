@@ -1,7 +1,6 @@
-import { range } from 'es-toolkit'
-import type { Account, School } from '../../../sandbox/school/school'
-import type { Dice } from '../plan'
+import type { School } from '../../../sandbox/school/school'
 import { confirm, type View } from '../sights'
+import { createErrands, type Errand } from './errands'
 import { createPractice } from './practice'
 import { STUDENT_SIGHTS, type StudentSight } from './sights'
 import { partsOf, subStagesOf, taskOfPart, taskOfSubStage, titleOf } from './tasks'
@@ -9,33 +8,6 @@ import { createUser, type Player, type Surroundings } from './user'
 import { createWorkbook } from './workbook'
 
 type Seen = View<StudentSight>
-
-/** What a student does with the tablet. */
-interface Errand {
-  student: Account
-  /** The entry of the side menu that leads there. */
-  menu: '我的作业' | '心算闯关' | '珠算应用'
-  /** The card in the practice menu. */
-  drill?: string
-  /** So many results are to be seen. */
-  results: number
-}
-
-/** Made on the device, and by the server. */
-const DRILLS = ['加减算', '一脑双算', '加减综合', '级别训练']
-
-/** Homework, stages and drills in turn, on a tablet that two students share. */
-const errandsFrom = (dice: Dice, students: readonly Account[]): Errand[] =>
-  range(dice.between(4, 6)).map(() => {
-    const student = dice.pick(students)
-    const menu = dice.pick(['我的作业', '我的作业', '心算闯关', '珠算应用'] as const)
-    return menu === '珠算应用'
-      ? { student, menu, drill: dice.pick(DRILLS), results: 1 }
-      : { student, menu, results: dice.between(1, 3) }
-  })
-
-/** Looks for which one student is signed in, before the other one has the tablet. */
-const LAST_LOOKS = 60
 
 /** The pages on which a student can turn to something else, and the menu's entry for each. */
 const PAGES: Partial<Record<string, Errand['menu'] | ''>> = {
@@ -55,14 +27,16 @@ export function createStudent(school: School, surroundings: Surroundings): Playe
   const practice = createPractice(device, journal, workbook)
   const { accounts } = school.students
 
-  const errands = errandsFrom(dice, accounts)
-  let left = errands[0].results
+  const errands = createErrands(dice, accounts)
   let deeds = 0
-  let lastLooks = 0
   /** Whose name was seen last. */
   let signedIn = accounts[0]
 
+  const leave = () => press('.practiceFrame .closeBtn')
+
   async function answer({ title }: Seen) {
+    // Whoever has done all errands plays no more.
+    if (errands.areDone) return leave()
     const { task, rightAnswer } = practice
     const isOver = task && rightAnswer === undefined
     if (isOver && !isImpatient) journal.fail(`${task.title} goes on after its last question`)
@@ -77,33 +51,34 @@ export function createStudent(school: School, surroundings: Surroundings): Playe
   /** Once more, the wrong questions alone, or back. */
   async function goOn() {
     deeds += 1
-    left -= 1
+    errands.count()
     practice.see()
     const choices = ['返回', '返回', '重做一次']
     // Nobody but the tablet knows which answers to a stage were wrong.
     if (practice.task?.isHomework) choices.push('错题重做')
-    const button = dice.pick(choices)
+    const button = errands.areDone ? '返回' : dice.pick(choices)
     const isThere = await press('.result-main .push-button', button)
     if (isThere && button !== '返回') practice.repeat(button === '错题重做')
   }
 
   /** Where nothing has come, the menu opens the page anew. */
   const openOne = (menu: Errand['menu'], selector: string) => async () => {
-    const isThere = await press(`${selector}:nth-child(${dice.between(1, 2)}) button`)
+    const isThere =
+      !errands.areDone && (await press(`${selector}:nth-child(${dice.between(1, 2)}) button`))
     if (!isThere) await openMenu(menu)
   }
 
   async function openPart({ text }: Seen) {
     const shown = partsOf(school).filter((part) => text.includes(titleOf(part)))
-    const isDone = shown.map((part) => text.includes(`已完成${titleOf(part)}`))
+    const isPlayed = shown.map((part) => text.includes(`已完成${titleOf(part)}`))
     const isOral = shown.map(({ homework_content }) => homework_content.mode === 'kszy')
     // An oral part has no result but this.
     for (const [place, part] of shown.entries()) {
-      if (isOral[place] && isDone[place]) workbook.addOnce(signedIn, titleOf(part))
+      if (isOral[place] && isPlayed[place]) workbook.addOnce(signedIn, titleOf(part))
     }
-    const place = dice.between(0, shown.length)
+    const place = errands.areDone ? shown.length : dice.between(0, shown.length)
     if (place === shown.length) return press('.work-info header button')
-    if (isOral[place] && isDone[place]) return
+    if (isOral[place] && isPlayed[place]) return
     practice.begin(isOral[place] ? undefined : taskOfPart(shown[place]))
     await press(`.work-info .work-card:nth-child(${place + 1}) .push-button`)
   }
@@ -131,6 +106,7 @@ export function createStudent(school: School, surroundings: Surroundings): Playe
     firstOfTwo: answer,
     secondOfTwo: answer,
     keypad: answer,
+    practice: () => errands.areDone && leave(),
     result: goOn,
     works: openOne('我的作业', '.work-card'),
     parts: openPart,
@@ -143,21 +119,9 @@ export function createStudent(school: School, surroundings: Surroundings): Playe
     screen: (_seen, { drill }) => findDrill(drill),
   }
 
-  function nextErrand(): Errand {
-    if (left <= 0 && errands.length > 0) {
-      errands.shift()
-      left = errands[0]?.results ?? 0
-    }
-    const [errand] = errands
-    if (errand) return errand
-    lastLooks += 1
-    const student = accounts[Math.floor(lastLooks / LAST_LOOKS) % accounts.length]
-    return { student, menu: '我的作业', results: 0 }
-  }
-
   return {
     async act() {
-      const errand = nextErrand()
+      const errand = errands.next()
       const view = await user.look(STUDENT_SIGHTS)
       const { sight, text } = view
       practice.watch(view)
@@ -175,7 +139,7 @@ export function createStudent(school: School, surroundings: Surroundings): Playe
       return deeds
     },
     get isDone() {
-      return errands.length === 0
+      return errands.areDone
     },
     isWaiting: workbook.isWaiting,
     forget: workbook.forget,
