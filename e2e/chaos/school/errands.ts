@@ -1,5 +1,5 @@
 import { range } from 'es-toolkit'
-import type { Account } from '../../../sandbox/school/people'
+import type { Account } from '../../../sandbox/school/school'
 import type { Dice } from '../plan'
 
 /** What a student does with the tablet. */
