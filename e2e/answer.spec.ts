@@ -1,24 +1,24 @@
 import type { Page } from '@playwright/test'
+import { button } from './fingers'
 import { expect, test } from './parts'
 
-const key = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const typed = (page: Page) => page.locator('output')
 const answers = (page: Page) => page.locator('[data-answers]').getAttribute('data-answers')
 
 async function open(page: Page, query = '') {
   await page.goto(`/e2e/pages/answer.html?${query}`)
-  await expect(key(page, '1')).toBeVisible()
+  await expect(button(page, '1')).toBeVisible()
 }
 
 async function press(page: Page, names: string) {
-  for (const name of names) await key(page, name).tap()
+  for (const name of names) await button(page, name).tap()
 }
 
 /** Puts a finger on a key, moves it to another, or lifts it. */
 async function fingersOf(page: Page) {
   const session = await page.context().newCDPSession(page)
   return async (type: 'touchStart' | 'touchMove' | 'touchEnd', name: string, id = 0) => {
-    const { x, y, width, height } = (await key(page, name).boundingBox())!
+    const { x, y, width, height } = (await button(page, name).boundingBox())!
     const touchPoints = [{ id, x: x + width / 2, y: y + height / 2 }]
     await session.send('Input.dispatchTouchEvent', { type, touchPoints })
   }
@@ -28,16 +28,16 @@ test('an answer is typed, corrected and handed over', async ({ page }) => {
   await open(page, 'rem=0')
   await press(page, '1234.5')
   await expect(typed(page)).toHaveText('1,234.5')
-  await key(page, '确定').tap()
+  await button(page, '确定').tap()
   await expect(typed(page)).toHaveText('')
 
   await press(page, '5.')
-  await key(page, '确定').tap()
+  await button(page, '确定').tap()
   await expect(page.getByText('当前输入格式有误，请重新输入!')).toBeVisible()
   await expect(typed(page)).toHaveText('5.')
-  await key(page, '删除').tap()
+  await button(page, '删除').tap()
   await press(page, '余3')
-  await key(page, '确定').tap()
+  await button(page, '确定').tap()
   expect(await answers(page)).toBe('["1234.5","5余3"]')
 })
 
@@ -122,7 +122,7 @@ test('a tap never becomes a click on what the answer has brought there', async (
     window.addEventListener('click', () => document.body.append('clicked'))
   })
   await press(page, '7')
-  await key(page, '确定').tap()
+  await button(page, '确定').tap()
   await page.waitForTimeout(400)
   expect(await answers(page)).toBe('["7"]')
   await expect(page.locator('body')).not.toContainText('clicked')

@@ -79,6 +79,12 @@ export async function awaitStart(page: Page) {
   await page.waitForURL(/competition\/play/)
 }
 
+/** From the sign-in to the first question of the paper. */
+export async function enterPaper(page: Page) {
+  await arrive(page)
+  await awaitStart(page)
+}
+
 /** Sets a number on the abacus, its units on the last rod. */
 async function setBeads(page: Page, text: string) {
   const rods = page.locator('.abacusContent')

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, arrive, awaitStart, bodies, expect, test, type Contest } from './contestDay'
+import { answer, awaitStart, bodies, enterPaper, expect, test, type Contest } from './contestDay'
 import { signIn } from './fixtures'
 import { leave } from './homeKey'
 
@@ -20,8 +20,7 @@ test('sends every answer once, in order, between one report of the start and one
   contest,
 }) => {
   await contest.start({ pattern: 2, questions: 3 })
-  await arrive(page)
-  await awaitStart(page)
+  await enterPaper(page)
   await expect(page.getByRole('heading', { name: '请准备' })).toBeVisible()
   for (const text of ['12', '3.5', '678']) await answer(page, text)
   await expect(page.getByText('等待答题结束')).toBeVisible()
@@ -77,8 +76,7 @@ test('every question keeps its own id, though it is too long for a number', asyn
 }) => {
   await withLongIds(page)
   await contest.start({ pattern: 2, questions: 4 })
-  await arrive(page)
-  await awaitStart(page)
+  await enterPaper(page)
   for (const text of ['1', '2', '3', '4']) await answer(page, text)
   await expect(page.getByText('等待答题结束')).toBeVisible()
   expect(await answersOf(contest)).toEqual([['1'], ['2'], ['3'], ['4']])
@@ -92,8 +90,7 @@ async function secondsLeft(page: Page) {
 
 test('leaving gives no time back', async ({ page, contest }) => {
   await contest.start({ pattern: 1, questions: 20, duration: 2 })
-  await arrive(page)
-  await awaitStart(page)
+  await enterPaper(page)
   await answer(page, '1')
   await page.clock.runFor(60_000)
   let left = await secondsLeft(page)
@@ -114,8 +111,7 @@ test('the home key stops no clock, not even where the device closes the app', as
   contest,
 }) => {
   await contest.start({ pattern: 1, questions: 20, duration: 2 })
-  await arrive(page)
-  await awaitStart(page)
+  await enterPaper(page)
   await answer(page, '1')
   let left = await secondsLeft(page)
   await leave(page, () => page.clock.fastForward(60_000))
@@ -137,8 +133,7 @@ test('lives that are lost stay lost, and an exercise without any is over', async
   contest,
 }) => {
   await contest.start({ pattern: 2, questions: 5, modes: ['watchheartcal'], lives: 3 })
-  await arrive(page)
-  await awaitStart(page)
+  await enterPaper(page)
   const lives = page.locator('.hearts')
   await answer(page, '0')
   await answer(page, '0')
@@ -163,8 +158,7 @@ test('an answer takes as long as its question was open, also before a reload', a
   contest,
 }) => {
   await contest.start({ pattern: 2, questions: 2, modes: ['watchbeadcal'] })
-  await arrive(page)
-  await awaitStart(page)
+  await enterPaper(page)
   await expect(page.locator('.keypad')).toBeVisible()
   await page.clock.runFor(60_000)
   await expect(page.getByRole('button', { name: '返回' })).toHaveCount(0)
@@ -190,8 +184,7 @@ test('a schedule that is run once more begins with its first question', async ({
   contest,
 }) => {
   await contest.start({ pattern: 1, questions: 4, duration: 2 })
-  await arrive(page)
-  await awaitStart(page)
+  await enterPaper(page)
   await answer(page, '1')
   await answer(page, '2')
   await page.clock.runFor(30_000)
@@ -210,8 +203,7 @@ test('broken rows give no question, and take no answer from the others', async (
 }) => {
   await contest.start({ pattern: 2, questions: 7 })
   await contest.breakRows(0, 3, 6)
-  await arrive(page)
-  await awaitStart(page)
+  await enterPaper(page)
   await answer(page, '2')
   await answer(page, '3')
   await expect(answered(page)).toHaveText(/2$/)
@@ -230,8 +222,7 @@ test('a paper whose time runs out with answers on the device loses none of them'
   contest,
 }) => {
   await contest.start({ pattern: 1, questions: 20, duration: 0.2 })
-  await arrive(page)
-  await awaitStart(page)
+  await enterPaper(page)
   await answer(page, '1')
   await expect.poll(() => answersOf(contest)).toEqual([['1'], [], [], []])
   await service.disturb({ path: '/competitionPlayer/answer', drop: 'before' })
@@ -255,8 +246,7 @@ test('a paper that the server still holds open is not played again', async ({
   service,
 }) => {
   await contest.start({ pattern: 2, questions: 2 })
-  await arrive(page)
-  await awaitStart(page)
+  await enterPaper(page)
   await service.disturb({ path: '/competitionPlayer/finishAnswering', status: 500 })
   await answer(page, '1')
   await answer(page, '2')
@@ -273,8 +263,7 @@ test('a qualified player enters the next round, also one that began meanwhile', 
   contest,
 }) => {
   await contest.start({ pattern: 3, questions: 1, rounds: 3 })
-  await arrive(page)
-  await awaitStart(page)
+  await enterPaper(page)
   await answer(page, await rightAnswer(contest, 0))
   await expect(page.getByText('等待答题结束')).toBeVisible()
   await page.goto('/#/competition/setting')
@@ -292,8 +281,7 @@ test('nobody signs out without knowing that answers stay behind', async ({
   contest,
 }) => {
   await contest.start({ pattern: 2, questions: 3 })
-  await arrive(page)
-  await awaitStart(page)
+  await enterPaper(page)
   await service.disturb({ path: '/competitionPlayer/answer', drop: 'before' })
   for (const text of ['1', '2', '3']) await answer(page, text)
   await page.getByRole('button', { name: '返回' }).click()

@@ -1,4 +1,4 @@
-import { answer, arrive, awaitStart, expect, test } from './contestDay'
+import { answer, arrive, awaitStart, enterPaper, expect, test } from './contestDay'
 
 test('counts down anew when the questions have not come in time', async ({
   page,
@@ -25,8 +25,7 @@ test('says that the questions do not open, and opens them as soon as it can', as
   const modes = '**/assets/Timer-*.js'
   await page.route(modes, (route) => route.abort())
   await contest.start({ pattern: 2, questions: 1 })
-  await arrive(page)
-  await awaitStart(page)
+  await enterPaper(page)
   await page.clock.runFor(1_000)
   const notice = page.getByText('题目还没有打开，正在重试，请稍等。')
   await expect(notice).toBeVisible()

@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test'
+import { button } from './fingers'
 import { expect, signInAtSchool, test } from './fixtures'
 
 test.use({ frontEnd: 'student' })
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 
 async function openScreen(page: Page, name: string) {
   await signInAtSchool(page, 's1001')

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
+import { button } from './fingers'
 import { expect, signInAtSchool } from './fixtures'
-import { button, fillForm, next, openTabs, tab, tasks, test } from './publishing'
+import { fillForm, next, openTabs, tab, tasks, test } from './publishing'
 
 const field = (page: Page, label: string) => page.getByRole('group', { name: label, exact: true })
 const count = (page: Page) =>

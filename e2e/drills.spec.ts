@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import type { ExerciseConfig } from '../src/questions/types/exerciseConfig'
 import type { Qa } from '../src/questions/types/qa'
+import { button, write } from './fingers'
 import type {} from './pages/practice'
 import { expect, test } from './parts'
 
@@ -22,13 +23,6 @@ async function start(page: Page, config: Config, qa: Partial<Qa>) {
     },
     [config, qa] as const,
   )
-}
-
-const key = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
-
-async function write(page: Page, answer: string) {
-  for (const digit of answer) await key(page, digit).tap()
-  await key(page, '确定').tap()
 }
 
 const counts = (page: Page) =>
@@ -68,7 +62,7 @@ test('two fingers move two beads at once', async ({ page }) => {
   const session = await page.context().newCDPSession(page)
   await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints })
   await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
-  await key(page, '确定').tap()
+  await button(page, '确定').tap()
   await expect(page.getByRole('heading', { name: '结束' })).toBeVisible()
   expect(await counts(page)).toEqual([[1, 0]])
 })

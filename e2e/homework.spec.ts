@@ -5,6 +5,7 @@ import { publish } from '../sandbox/school/homework'
 import { createSchool, type School } from '../sandbox/school/school'
 import { asTask, oralTask, sums } from '../sandbox/school/tasks'
 import { createWorld } from '../sandbox/world'
+import { leavePractice, write } from './fingers'
 import { expect, fillIn, signInAtSchool, test as base } from './fixtures'
 
 /** A school in which nothing has happened yet. */
@@ -30,12 +31,6 @@ const sumsToSee = (numberOfQuestion: number) => {
 const card = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title })
 const open = (page: Page, title: string) => card(page, title).getByRole('button').click()
 
-async function write(page: Page, answer: string) {
-  const key = (name: string) => page.getByRole('button', { name, exact: true })
-  for (const digit of answer) await key(digit).tap()
-  await key('确定').tap()
-}
-
 const wrong = (answer: string) => `${answer}0`
 
 /** Lets time pass until the clock of the exercise reads so. */
@@ -45,11 +40,6 @@ async function passUntil(page: Page, time: string) {
   await page.clock.pauseAt((await page.evaluate(() => Date.now())) + 100)
   while ((await clock.textContent()) !== time) await page.clock.runFor(100)
   await page.clock.resume()
-}
-
-async function leave(page: Page) {
-  await page.getByRole('button', { name: '返回' }).last().click()
-  await page.getByRole('button', { name: '确定', exact: true }).click()
 }
 
 test('a part is played, its wrong question once more, and all of it is saved', async ({
@@ -88,7 +78,7 @@ test('a part is played, its wrong question once more, and all of it is saved', a
   const second = { ...ids, duration: 9, correct_count: '5', incorrect_count: '0' }
   expect((await saves()).slice(1)).toEqual([expect.objectContaining(second)])
 
-  await leave(page)
+  await leavePractice(page)
   await expect(card(page, '综合题型')).toContainText('已完成')
 })
 
@@ -207,7 +197,7 @@ test('a part that has lost its task keeps nobody from the others', async ({ page
   await expect(page.getByText('未知异常')).toBeVisible()
   await open(page, '综合题型')
   await write(page, '1')
-  await leave(page)
+  await leavePractice(page)
   await expect(card(page, '综合题型')).toContainText('已完成')
   await page.goto(`/#/student/allResult/${works[0].id}`)
   await expect(page.getByText('共 1 题')).toBeVisible()
@@ -288,7 +278,7 @@ test('what was wrong in a homework is done again, and saved under its own part',
     [parts[2].id, 1],
   ])
 
-  await leave(page)
+  await leavePractice(page)
   await expect(page.getByText('共 4 题，做对 4 题，做错 0 题，正确率：100%')).toBeVisible()
   await page.getByRole('button', { name: '炫耀一下' }).click()
   await expect(page.getByAltText('海报')).toBeVisible()

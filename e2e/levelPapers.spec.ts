@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
+import { button, leavePractice, write } from './fingers'
 import { expect, signInAtSchool, test } from './fixtures'
-import { answer, button } from './setUpDrill'
 
 test.use({ frontEnd: 'student' })
 
@@ -13,11 +13,6 @@ async function open(page: Page, name: string) {
   else await button(page, name).click()
 }
 
-async function leave(page: Page) {
-  await button(page, '返回').last().click()
-  await button(page, '确定').last().click()
-}
-
 const back = (page: Page) => page.getByRole('main').getByRole('button', { name: '返回' })
 const chosen = (page: Page) => page.locator('button[aria-pressed=true]')
 
@@ -27,7 +22,7 @@ test('a whole paper starts at once, and its level stays chosen', async ({ page }
   await button(page, '1级').click()
   await button(page, '练习').click()
   await expect(page.getByText('级别出题 · 级别鉴定 · 1级 · 看珠算')).toBeVisible()
-  await leave(page)
+  await leavePractice(page)
   await expect(chosen(page)).toHaveText('1级')
   await back(page).click()
   await expect(button(page, '例题讲解')).toBeVisible()
@@ -50,7 +45,7 @@ test('minutes and lives bound a paper for experts', async ({ page }) => {
   await expect(page.getByRole('timer')).toHaveText(`11'0"`)
   for (const lives of ['3 / 3', '2 / 3', '1 / 3']) {
     await expect(page.getByRole('img', { name: lives })).toBeVisible()
-    await answer(page, '0')
+    await write(page, '0')
   }
   await expect(page.getByText('共 40 题，做对 0 题')).toBeVisible()
 })
@@ -68,7 +63,7 @@ test('special training asks for kinds, and for those of a new level anew', async
   await button(page, '练习').click()
   await button(page, '开始').click()
   await expect(page.getByText('级别出题 · 级别专项 · 5级 · 看珠算')).toBeVisible()
-  await leave(page)
+  await leavePractice(page)
   await button(page, '5级').click()
   await expect(ticked).toHaveCount(0)
   await button(page, '竞技').click()

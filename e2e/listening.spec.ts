@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answer, arrive, awaitStart, expect, test } from './contestDay'
+import { answer, enterPaper, expect, test } from './contestDay'
 import { signIn } from './fixtures'
 
 test.describe.configure({ timeout: 60_000 })
@@ -34,8 +34,7 @@ test('a contest reads its questions aloud, and every answer arrives', async ({ p
   await page.request.post('/sandbox/faults', { data: missing })
   const modes = ['tingshuxieshu', 'tingshubozhu', 'listenheartcal'] as const
   await contest.start({ pattern: 2, questions: 1, modes })
-  await arrive(page)
-  await awaitStart(page)
+  await enterPaper(page)
   await page.clock.resume()
   const [written, onBeads, sum, product] = await contest.records()
 

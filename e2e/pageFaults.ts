@@ -22,5 +22,8 @@ export async function faultlessContext(
 ) {
   const faults = await notePageFaults(context)
   await use(context)
+  // A call may still be on its way when a test ends.
+  const routed = [context, ...context.pages()]
+  await Promise.all(routed.map((one) => one.unrouteAll({ behavior: 'ignoreErrors' })))
   if (faults.length > 0) throw new Error(`Faults of a page:\n${faults.join('\n')}`)
 }

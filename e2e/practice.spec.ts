@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { button, write } from './fingers'
 import type {} from './pages/practice'
 import { expect, test } from './parts'
 
@@ -8,13 +9,6 @@ test.beforeEach(async ({ page }) => {
   await page.goto('/e2e/pages/practice.html')
   await page.waitForFunction(() => 'practice' in window)
 })
-
-const key = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
-
-async function write(page: Page, answer: string) {
-  for (const digit of answer) await key(page, digit).tap()
-  await key(page, '确定').tap()
-}
 
 /** What the frame tells of the run: its page, and the statistics of its exercises. */
 const outcome = (page: Page) =>
@@ -148,7 +142,7 @@ test(
     await expect(page.locator('.number')).toHaveText('1,234,567')
     await expect(page.getByText('请作答')).toBeVisible()
     await expectTimes(page, 1, 2000)
-    await key(page, '确定').tap()
+    await button(page, '确定').tap()
     await expect(page.locator('.number')).toHaveText('8')
     const answers = await page.evaluate(() => window.practice.answers)
     expect(answers).toMatchObject([{ answer: '', questionIndex: 0 }])
@@ -183,14 +177,14 @@ test('leaving in mid-question asks first, while the question goes on', async ({ 
     return start([exercise(['12', '34'], { options: { duration: 2 } })])
   })
   await expect(page.locator('.number')).toBeVisible()
-  await key(page, '返回').tap()
+  await button(page, '返回').tap()
   await expect(page.getByText('请确认是否离开？')).toBeVisible()
   await expect(page.getByText('请作答')).toBeVisible()
-  await key(page, '取消').tap()
+  await button(page, '取消').tap()
   await write(page, '12')
   await expect(page.locator('.number')).toHaveText('34')
 
-  await key(page, '返回').tap()
+  await button(page, '返回').tap()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
   await expect(page.getByRole('heading', { name: '主页' })).toBeVisible()
   await page.waitForTimeout(2200)

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
+import { button, write } from './fingers'
 import { expect, signInAtSchool, test } from './fixtures'
-import { answer, button, openDrill } from './setUpDrill'
+import { openDrill } from './setUpDrill'
 
 test.use({ frontEnd: 'student' })
 
@@ -27,12 +28,12 @@ test('a drill is set up, played to its end, and found as it was left', async ({
     String(list.reduce((sum, row) => sum + Number(row), 0)),
   )
   expect(sums).toHaveLength(15)
-  await answer(page, '0')
-  for (const sum of sums.slice(1)) await answer(page, sum)
+  await write(page, '0')
+  for (const sum of sums.slice(1)) await write(page, sum)
   await expect(page.getByText('做对 14 题，做错 1题，正确率：93%')).toBeVisible()
 
   await button(page, '错题重做').click()
-  await answer(page, sums[0])
+  await write(page, sums[0])
   await expect(page.getByText('你太优秀了！')).toBeVisible()
   await expect(button(page, '错题重做')).toBeHidden()
 
@@ -137,7 +138,7 @@ test('a chain keeps within its limits, and is played as it was set', async ({ pa
   for (const shown of ['515', '-101', '-103', '-105', '-102', '-104']) {
     await expect(page.getByText(shown, { exact: true })).toBeVisible()
   }
-  await answer(page, '0')
+  await write(page, '0')
   await expect(page.getByText('做对 1 题')).toBeVisible()
   await button(page, '返回').click()
   await button(page, '确定').click()
@@ -158,7 +159,7 @@ test('two sums at once are set up with buttons alone', async ({ page }) => {
   await row('笔数').getByRole('button', { name: '-100' }).click()
   await expect(row('笔数').getByRole('spinbutton')).toHaveValue('1')
   await button(page, '开始').click()
-  await answer(page, '0')
-  await answer(page, '0')
+  await write(page, '0')
+  await write(page, '0')
   await expect(page.getByText('做错 2题')).toBeVisible()
 })

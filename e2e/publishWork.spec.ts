@@ -3,19 +3,9 @@ import { range } from 'es-toolkit'
 import type { AddTaskPayload, DrillTask, SelectedTaskRow } from '../src/api/schoolTypes'
 import { asTask, levelTraining, oralTask, sums } from '../sandbox/school/tasks'
 import { coloursAt, rodX } from './abacusSight'
+import { box, button, write } from './fingers'
 import { createService, expect, signInAtSchool, type Service } from './fixtures'
-import {
-  addFrom,
-  box,
-  button,
-  fillForm,
-  next,
-  openTabs,
-  pickClass,
-  tab,
-  tasks,
-  test,
-} from './publishing'
+import { addFrom, fillForm, next, openTabs, pickClass, tab, tasks, test } from './publishing'
 
 const refused = { code: 7, data: null, msg: '' }
 
@@ -89,8 +79,7 @@ test('what a teacher publishes is played, and comes back to the review', async (
   await open('基本功')
   for (const [place, number] of numbers.entries()) {
     await expect(student.locator('.number')).toHaveText(number)
-    for (const digit of place < 4 ? number : `${number}7`) await button(student, digit).tap()
-    await button(student, '确定').tap()
+    await write(student, place < 4 ? number : `${number}7`)
   }
   await student.locator('.question-card').last().click()
   await button(student, '查看珠算演示').click()

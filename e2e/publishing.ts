@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { createSchool, type School } from '../sandbox/school/school'
 import { createWorld } from '../sandbox/world'
+import { box, button } from './fingers'
 import { signInAtSchool, test as base } from './fixtures'
 
 /** A school in which nothing has happened yet, seen by its teacher. */
@@ -10,9 +11,7 @@ export const test = base.extend<{ school: School }>({
   world: async ({ school }, use) => use(createWorld({ school })),
 })
 
-export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 export const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true })
-export const box = (page: Page, name: string) => page.getByRole('checkbox', { name, exact: true })
 /** In the list beside the tabs. */
 export const tasks = (page: Page) => page.getByRole('article')
 

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
+import { button, write } from './fingers'
 import { expect, test } from './fixtures'
-import { answer, button, openDrill } from './setUpDrill'
+import { openDrill } from './setUpDrill'
 
 test.use({ frontEnd: 'student' })
 
@@ -45,7 +46,7 @@ test('divisions come as they were set, and the form stays as it was', async ({ p
   }
 
   await expect(page.getByText('除算训练 · 1位数除 · 看珠算')).toBeVisible()
-  for (const { quotient } of divisions) await answer(page, quotient)
+  for (const { quotient } of divisions) await write(page, quotient)
   await expect(button(page, '重做一次')).toBeVisible()
   await expect(button(page, '错题重做')).toBeHidden()
 
@@ -73,7 +74,7 @@ test('what is left over is asked for, in rows and in a line', async ({ page, ser
     await button(page, '开始').click()
     await expect(page.getByText(`除算训练 · 错位相减 · ${mode}`)).toBeVisible()
     for (const text of shown) await expect(page.getByText(text, { exact: true })).toBeVisible()
-    await answer(page, '3')
+    await write(page, '3')
     await expect(button(page, '重做一次')).toBeVisible()
     await expect(button(page, '错题重做')).toBeHidden()
     await button(page, '返回').click()

@@ -3,6 +3,7 @@ import { range } from 'es-toolkit'
 import { clockText } from '../sandbox/school/dates'
 import { createSchool, type School } from '../sandbox/school/school'
 import { createWorld } from '../sandbox/world'
+import { box, button } from './fingers'
 import { createService, expect, signInAtSchool, test as base } from './fixtures'
 
 /** A school without certificates, seen by its teacher. */
@@ -12,8 +13,6 @@ const test = base.extend<{ school: School }>({
 })
 test.use({ frontEnd: 'teacher' })
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
-const box = (page: Page, name: string) => page.getByRole('checkbox', { name, exact: true })
 const tiles = (page: Page) => page.getByRole('article')
 
 async function pickClass(page: Page, name: string) {

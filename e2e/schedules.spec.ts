@@ -1,4 +1,4 @@
-import { answer, arrive, awaitStart, expect, test, type Contest } from './contestDay'
+import { answer, arrive, awaitStart, enterPaper, expect, test, type Contest } from './contestDay'
 
 test.describe.configure({ timeout: 90_000 })
 
@@ -19,8 +19,7 @@ test('a paper goes on while the organisers prepare the next one, also after a re
   contest,
 }) => {
   const scheduleIds = await contest.start(...events)
-  await arrive(page)
-  await awaitStart(page)
+  await enterPaper(page)
   await answer(page, '1')
 
   const body = {
@@ -47,8 +46,7 @@ test('a paper goes on while the information names the next one, and is not begun
   const [, scheduleId] = await contest.start(...events)
   const body = { type: 2, payload: { scheduleId, eventMode: 2, paperState: 'NOT_START' } }
   await service.disturb({ path: '/competitionPlayer/info', envelope: { code: '0', body } })
-  await arrive(page)
-  await awaitStart(page)
+  await enterPaper(page)
   await answer(page, '1')
   await page.reload()
   await answer(page, '2')

@@ -1,5 +1,6 @@
-import type { Locator, Page } from '@playwright/test'
+import type { Page } from '@playwright/test'
 import { isPlainObject, mapValues } from 'es-toolkit'
+import { button } from './fingers'
 import { expect, signInAtSchool, test } from './fixtures'
 import { keptBy, noteSecrets } from './secrets'
 
@@ -30,9 +31,6 @@ async function distrust(page: Page) {
   })
   return errors
 }
-
-const button = (page: Page | Locator, name: string) =>
-  page.getByRole('button', { name, exact: true })
 
 test.describe('a student', () => {
   test.use({ frontEnd: 'student' })

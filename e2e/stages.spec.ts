@@ -3,8 +3,8 @@ import { createSchool, type School } from '../sandbox/school/school'
 import type { Stage } from '../sandbox/school/stages'
 import { oralTask, sameNumber } from '../sandbox/school/tasks'
 import { createWorld } from '../sandbox/world'
+import { button, leavePractice, write } from './fingers'
 import { expect, signInAtSchool, test as base } from './fixtures'
-import { answer, button } from './setUpDrill'
 
 /** A school with a course of the test's own. */
 const test = base.extend<{ school: School }>({
@@ -36,11 +36,6 @@ const stars = (page: Page) =>
     .getByRole('img', { name: '颗星' })
     .evaluateAll((all) => all.map((one) => one.getAttribute('aria-label')))
 
-async function leave(page: Page) {
-  await button(page, '返回').last().click()
-  await button(page, '确定').last().click()
-}
-
 async function openStages(page: Page) {
   await signInAtSchool(page, 's1002')
   await button(page, '心算闯关').click()
@@ -56,7 +51,7 @@ test('a child passes a stage, and opens the next one', async ({ page, service, s
   await button(page, '第1关').dblclick()
   await button(page, '练习12 未解锁').click({ force: true })
   await button(page, '练习11').dblclick()
-  await answer(page, '4')
+  await write(page, '4')
   await expect(page.getByText('你太优秀了！')).toBeVisible()
   expect(school.stageResults).toMatchObject([{ through_id: 1, sub_through_id: 11, star: 3 }])
 
@@ -64,20 +59,20 @@ test('a child passes a stage, and opens the next one', async ({ page, service, s
   await button(page, '重做一次').click()
   await expect(page.getByRole('timer')).toBeVisible()
   expect(await loads()).toBe(1)
-  await leave(page)
+  await leavePractice(page)
   await expect(button(page, '练习12')).toBeVisible()
   expect(await stars(page)).toEqual(['3颗星', '0颗星'])
   expect(await loads()).toBe(2)
 
   await button(page, '练习12').click()
-  await leave(page)
+  await leavePractice(page)
   await expect(button(page, '练习12')).toBeVisible()
   await button(page, '练习12').click()
   expect(await loads()).toBe(2)
-  await answer(page, '4')
-  await answer(page, '4')
+  await write(page, '4')
+  await write(page, '4')
   await expect(page.getByText('你太优秀了！')).toBeVisible()
-  await leave(page)
+  await leavePractice(page)
   await expect.poll(() => stars(page)).toEqual(['3颗星', '3颗星'])
   await button(page, '返回').click()
   await expect(page.getByText('进度：1/2')).toBeVisible()
@@ -92,12 +87,12 @@ test('a star outlives the network and the app', async ({ page, context, service,
   await button(page, '练习11').click()
   await expect(page.getByRole('timer')).toBeVisible()
   await service.stop()
-  await answer(page, '4')
+  await write(page, '4')
   const messages = page.locator('.el-message')
   await expect(page.getByText('你太优秀了！')).toBeVisible()
   await expect(messages).toHaveText(['提交用户数据失败!'])
   await expect(messages).toHaveCount(0)
-  await leave(page)
+  await leavePractice(page)
   await expect(messages).toHaveText(['网络连接失败，请稍后再试'])
   expect(await stars(page)).toEqual(['0颗星', '0颗星'])
   await page.close()

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { Fault } from '../sandbox/control/faults'
-import { answer, arrive, awaitStart, expect, test, type Contest } from './contestDay'
+import { answer, arrive, awaitStart, enterPaper, expect, test, type Contest } from './contestDay'
 import type { Service } from './fixtures'
 
 test.describe.configure({ timeout: 90_000 })
@@ -77,8 +77,7 @@ test('the end of a schedule is reported although the next one has begun', async 
   contest,
 }) => {
   const [first] = await contest.start({ pattern: 2, questions: 1 }, { pattern: 2, questions: 2 })
-  await arrive(page)
-  await awaitStart(page)
+  await enterPaper(page)
   await service.disturb({ path: '/competitionPlayer/finishAnswering', status: 500 })
   await answer(page, '1')
   await expect(page.getByText('等待答题结束')).toBeVisible()

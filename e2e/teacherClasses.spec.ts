@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test'
 import { range } from 'es-toolkit'
 import { createSchool, person, type School } from '../sandbox/school/school'
 import { createWorld } from '../sandbox/world'
+import { button } from './fingers'
 import { expect, signInAtSchool, test as base } from './fixtures'
 
 /** A school with one class, seen by its teacher. */
@@ -11,7 +12,6 @@ const test = base.extend<{ school: School }>({
 })
 test.use({ frontEnd: 'teacher' })
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const cards = (page: Page) => page.getByRole('article')
 const confirm = (page: Page) => button(page, '确定').click()
 const refused = { code: 7, data: null, msg: '' }

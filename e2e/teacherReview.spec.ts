@@ -6,6 +6,7 @@ import { publish } from '../sandbox/school/homework'
 import { createSchool, type School } from '../sandbox/school/school'
 import { asTask, sums } from '../sandbox/school/tasks'
 import { createWorld } from '../sandbox/world'
+import { button, write } from './fingers'
 import { createService, expect, signInAtSchool, test as base } from './fixtures'
 
 /** A school in which nothing has happened yet, seen by its teacher. */
@@ -26,7 +27,6 @@ function give(school: School, title: string, qa?: { questions: string[][]; answe
   return { homework, answers: task.exercise.answers }
 }
 
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true })
 const card = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title })
 const open = (page: Page, title: string) => card(page, title).getByRole('button').click()
 const questions = (page: Page) => page.locator('.question-card')
@@ -43,10 +43,7 @@ test('what a student has played is praised, and the student reads it', async ({
   await signInAtSchool(student, 's1001')
   await open(student, '周末练习')
   await open(student, '综合题型')
-  for (const answer of [`${answers[0]}0`, ...answers.slice(1)]) {
-    for (const digit of answer) await button(student, digit).tap()
-    await button(student, '确定').tap()
-  }
+  for (const answer of [`${answers[0]}0`, ...answers.slice(1)]) await write(student, answer)
   await expect(student.getByRole('heading', { name: '你真棒！' })).toBeVisible()
   await button(student, '返回').click()
   await button(student, '确定').click()

@@ -2,10 +2,11 @@ import type { Browser, Page } from '@playwright/test'
 import type { DrillTask } from '../src/api/schoolTypes'
 import { createSchool } from '../sandbox/school/school'
 import { createWorld, type World } from '../sandbox/world'
-import { answer, arrive, awaitStart, expect, test as base } from './contestDay'
+import { answer, enterPaper, expect, test as base } from './contestDay'
+import { button, write } from './fingers'
 import { createService, signInAtSchool } from './fixtures'
 import { faultlessContext } from './pageFaults'
-import { addFrom, button, fillForm, next, tab } from './publishing'
+import { addFrom, fillForm, next, tab } from './publishing'
 
 /** An app beside the contest client, over the same world. */
 const another =
@@ -51,8 +52,7 @@ async function playHomework(student: Page, answers: readonly string[]) {
   for (const [place, text] of answers.entries()) {
     if (place === 2) await student.context().setOffline(true)
     await expect(student.locator('.number')).toHaveText(text)
-    for (const digit of text) await button(student, digit).tap()
-    await button(student, '确定').tap()
+    await write(student, text)
   }
   await expect(student.getByText('提交用户数据失败!')).toHaveCount(1)
   await student.context().setOffline(false)
@@ -91,8 +91,7 @@ test('a teacher, a student and a contestant work at once, and nothing is lost or
   }
   async function playPaper() {
     await contest.start({ pattern: 2, questions: 10 })
-    await arrive(page)
-    await awaitStart(page)
+    await enterPaper(page)
     for (const { rightAnswer } of await contest.records()) await answer(page, rightAnswer)
     await expect(page.getByText('等待答题结束')).toBeVisible()
   }

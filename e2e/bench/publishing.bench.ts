@@ -1,4 +1,5 @@
-import { button, openTabs, tab, tasks } from '../publishing'
+import { button } from '../fingers'
+import { openTabs, tab, tasks } from '../publishing'
 import type { Budget } from './budget'
 import { openClient } from './client'
 import { workMeter } from './workTime'

@@ -179,9 +179,9 @@ describe('a failed exchange', () => {
     expect(shown()).toEqual([])
   })
 
-  it('signs nobody out who has signed in since the call', async () => {
+  it('neither signs out nor bothers anybody who has signed in since the call', async () => {
     store.token = 'first'
-    const late = request3({
+    const late = request({
       adapter: (config) => {
         store.token = 'second'
         return answering(401)(config)
@@ -190,6 +190,7 @@ describe('a failed exchange', () => {
     await expect(late).rejects.toMatchObject({ told: true })
     expect(store.token).toBe('second')
     expect(showLogin).not.toHaveBeenCalled()
+    expect(shown()).toEqual([])
   })
 
   it('carries no token and no body to the console', async () => {

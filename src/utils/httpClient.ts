@@ -133,14 +133,16 @@ export function createHttpClient(rules: ClientRules) {
     const isLost = !response || status >= 500 || OVERRUN.includes(status)
     const isUnexplained = !isLost && ![401, 403].includes(status) && !textOf(response.data?.msg)
     const text = response ? describe(response) : NO_CONNECTION
-    const isLeft = isQuiet || isUnexplained || !(response || rules.showsLostConnection)
+    const isSignedOut = status === 401 && !isGuest
+    // Who has signed out meanwhile knows.
+    const isLate = isSignedOut && !isCurrent(error.config)
+    const isLeft = isQuiet || isUnexplained || isLate || !(response || rules.showsLostConnection)
     const isShown = text !== '' && !isLeft
     if (isShown) {
       console.error(text)
       show(text)
     }
-    const isSignedOut = status === 401 && !isGuest
-    if (isSignedOut && isCurrent(error.config)) {
+    if (isSignedOut && !isLate) {
       host().store.LOGOUT()
       host().showLogin()
     }
