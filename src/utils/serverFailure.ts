@@ -50,7 +50,8 @@ export const withReason = (error: unknown, text: string) =>
 export const isRefusal = (error: unknown) => error instanceof ServerFailure && !error.isLost
 
 /** The server has stumbled over this call, and says so by its status or in the envelope. */
-const isStumble = ({ code, response }: ServerFailure) => String(code ?? response?.status) === '500'
+export const isStumble = (error: unknown) =>
+  error instanceof ServerFailure && String(error.code ?? error.response?.status) === '500'
 
 /** Nothing gets through: other calls, too, would fail now. */
 export const isOutage = (error: unknown) =>

@@ -7,6 +7,7 @@ import { createPersistence } from './persistence'
 
 const KEY = 'app'
 const lost = new ServerFailure('', { isLost: true })
+const stumbled = new ServerFailure('', { isLost: true, response: { status: 500, data: null } })
 const refused = new ServerFailure('no such homework', { code: 1 })
 
 /** All that arrives at the server, in order; `faults` says which saves fail, and how. */
@@ -78,6 +79,30 @@ it('sends the saves of one thing in their order; what a newer one has replaced i
   await Promise.all([newest, sendWaiting()])
   expect(arrivals).toEqual(['a', 'b', 'c'])
   expect(entries.value).toEqual([])
+})
+
+it('passes an older save only when the server stumbles over it again and again', async () => {
+  vi.useFakeTimers()
+  const { save, entries } = start()
+  const put = (answer: string) => save('homework', { answers: [answer] }, 'part 7')
+  faults = { a: stumbled }
+  await expect(put('a')).rejects.toBe(stumbled)
+
+  const second = put('b')
+  await vi.advanceTimersByTimeAsync(100)
+  expect(arrivals).toEqual(['a', 'a'])
+  faults = {}
+  await vi.runAllTimersAsync()
+  expect(await second).toBe('b saved')
+  expect(arrivals).toEqual(['a', 'a', 'a', 'b'])
+
+  faults = { c: stumbled }
+  await expect(put('c')).rejects.toBe(stumbled)
+  const last = put('d')
+  await vi.runAllTimersAsync()
+  expect(await last).toBe('d saved')
+  expect(entries.value).toEqual([])
+  vi.useRealTimers()
 })
 
 it('never sends an old save of a thing while a newer one is under way', async () => {

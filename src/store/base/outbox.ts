@@ -1,6 +1,7 @@
+import { delay } from 'es-toolkit'
 import { computed, shallowRef, type Ref } from 'vue'
 import { ownEntry } from '@/utils/ownEntry'
-import { isOutage, ServerFailure } from '@/utils/serverFailure'
+import { isOutage, isStumble, ServerFailure } from '@/utils/serverFailure'
 import type { Delivery } from './deliveries'
 import type { Persistence } from './persistence'
 import { isRecord } from './stateParts'
@@ -21,6 +22,10 @@ export interface Entry {
  */
 type Senders = Record<string, (data: never) => Promise<unknown>>
 
+/** How often the server may stumble over a save before newer ones of its thing pass it. */
+const TRIES = 3
+const PAUSE = 500
+
 /**
  * Keeps on the device what the server has to save. Saves of one thing go out in their order. The app
  * says when what waits is sent once more: it hands `waiting` to `deliver`.
@@ -35,6 +40,7 @@ export function useOutbox<All extends Senders>(
 ) {
   const entries = shallowRef<Entry[]>([])
   const underWay = new Map<Entry, Promise<unknown>>()
+  const stumbles = new WeakMap<Entry, number>()
 
   /** The waiting saves of what an entry saves, oldest first. */
   const savesLike = ({ user, kind, thing }: Entry) =>
@@ -57,14 +63,25 @@ export function useOutbox<All extends Senders>(
     entries.value = entries.value.filter((one) => !done.includes(one))
   })
 
-  async function sendBefore(entry: Entry, older: Entry) {
+  /** Whether a save that newer ones wait for is worth another try: once they are taken, it is lost. */
+  function isWorthAnother(older: Entry, error: unknown) {
+    const count = (stumbles.get(older) ?? 0) + 1
+    stumbles.set(older, count)
+    return isStumble(error) && count < TRIES
+  }
+
+  async function sendBefore(entry: Entry, older: Entry): Promise<void> {
+    let isAnotherDue = false
     try {
       await send(older)
     } catch (error) {
       if (isOutage(error)) throw error
       console.error(`The server did not take an earlier ${older.kind}:`, String(error))
+      isAnotherDue = isWorthAnother(older, error)
     }
+    if (isAnotherDue) await delay(PAUSE)
     if (user.value !== entry.user) throw new ServerFailure('The user has left', { told: true })
+    if (isAnotherDue && entries.value.includes(older)) await sendBefore(entry, older)
   }
 
   async function submit(entry: Entry) {
