@@ -73,7 +73,7 @@ function perceive(things: [name: string, selector: string][]) {
     errors: messages('error'),
     news: messages('success'),
     user: textOf('.side-menu-layout .user')?.trim(),
-    title: textOf('.modeFrame :is(h1, .competition-name)'),
+    title: textOf('.modeFrame h1, .modeFrame .competition-name'),
     given: textOf('.answerPane .textBox')?.trim(),
     clock: textOf('.footer-info .clock'),
     sounds: (window as unknown as { speaker?: { sounds: number } }).speaker?.sounds ?? 0,
