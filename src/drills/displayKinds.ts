@@ -1,7 +1,7 @@
 import { fitNumber, settle, store } from '@/components/form/changes'
 import type { Field, Row } from '@/components/form/field'
 import type { Kind } from '@/components/form/kind'
-import type { CalcType } from '@/questions/types/calcTypes'
+import type { DisplayType } from '@/questions/types/calcTypes'
 import type { DisplayModes } from './display'
 import type { DisplayRules } from './displayRules'
 import { NO_OR_YES } from './options'
@@ -134,7 +134,7 @@ interface Played {
   name: DisplayModes['mode']
   record: Exclude<keyof DisplayModes, 'mode'>
   /** The practice mode that plays it. */
-  calcType: CalcType
+  calcType: DisplayType
 }
 
 const kinds: readonly (Kind<DisplayModes, DisplayRules> & Played)[] = [
