@@ -247,7 +247,7 @@ const kinds: readonly (Kind<DisplayModes, DisplayRules> & Played)[] = [
   },
 ]
 
-/** A display mode with the form for its settings, as code sees it that treats all five alike. */
+/** A display mode with the form for its settings, as code sees it that treats all alike. */
 export type DisplayKind = Kind<object, DisplayRules> & Played
 
 /** The display modes in their order. */
@@ -270,7 +270,7 @@ export function changeDisplay(
 }
 
 /**
- * Brings the settings of all five modes within what the rules allow, in place. A saved choice stays
+ * Brings the settings of all modes within what the rules allow, in place. A saved choice stays
  * even where the questions no longer offer it.
  */
 export function settleDisplay(modes: DisplayModes, rules: DisplayRules) {
