@@ -1,7 +1,7 @@
 import { createPinia } from 'pinia'
 import { beforeEach, expect, it } from 'vitest'
 import { effectScope, ref } from 'vue'
-import { useTeacherStore } from '.'
+import { storageKey as key, useTeacherStore } from '.'
 
 type Store = ReturnType<typeof useTeacherStore>
 
@@ -39,12 +39,16 @@ it('gives a half-filled form back to its own teacher, once', () => {
   other.leave()
   later.LOGOUT()
 
+  const otherTab = start()
   signIn(later, 't01')
   const again = open(later)
   expect(again.tasks.value).toEqual(['sums'])
   again.leave()
   expect(open(later).tasks.value).toEqual([])
-  expect(localStorage.getItem('korvani-teacher')).not.toContain('sums')
+  // Another tab, which saves its whole state, has heard of it.
+  window.dispatchEvent(new StorageEvent('storage', { key, newValue: localStorage.getItem(key) }))
+  otherTab.LOGOUT()
+  expect(localStorage.getItem(key)).not.toContain('sums')
 })
 
 it('keeps nothing of a form that was sent or left', () => {

@@ -20,6 +20,7 @@ export const useTeacherStore = defineStore('teacher', () => {
   const { drafts, keepDraft } = useDrafts(persistence, school)
 
   persistence.persist({ ...savedFields, recordHomeworks, drafts })
+  persistence.share({ drafts })
 
   return {
     ...school,
