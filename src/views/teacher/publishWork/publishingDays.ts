@@ -24,6 +24,15 @@ export function initWorkConfig(): WorkConfig {
   }
 }
 
+/** The form without days that have passed: its teacher may have been away for some. */
+export function fromToday(form: WorkConfig): WorkConfig {
+  const { start_time: today } = initWorkConfig()
+  const [start_time, end_time] = [form.start_time, form.end_time].map((day) =>
+    day < today ? today : day,
+  )
+  return { ...form, start_time, end_time }
+}
+
 /** Noon, which every day has. In some zones a clock skips midnight. */
 const noonOf = (day: string) => new Date(`${day}T12:00:00`)
 

@@ -1,5 +1,5 @@
 import { cloneDeep } from 'es-toolkit'
-import { toRaw } from 'vue'
+import { ref, toRaw } from 'vue'
 import type { AddTaskPayload, SelectedTaskRow } from '@/api/schoolTypes'
 import { addTask } from '@/api/teacher'
 import type { useServerAction } from '@/components/page/useServerAction'
@@ -26,17 +26,20 @@ interface Options {
 /** Publishes what was looked through, one homework for each day. */
 export function usePublication({ action, saveTasks }: Options) {
   /** Days that the server has taken. Pressed again after a failure, only the others go out. */
-  const taken = new Set<string>()
+  const taken = ref<string[]>([])
+  /** The server has taken them all. */
+  const isOut = ref(false)
 
   /** The first day has the questions that were looked through, every other one new ones. */
   async function createTask({ workConfig, target_student, selectedTaskList }: Homework) {
     const { title, arrange_week } = workConfig
     const rows = cloneDeep(toRaw(selectedTaskList))
     const payloads: AddTaskPayload[] = []
-    for (const [place, day] of publishingDays(workConfig).slice(0, MOST_DAYS).entries()) {
-      if (taken.has(day.start_time)) continue
+    for (const day of publishingDays(workConfig).slice(0, MOST_DAYS)) {
+      if (taken.value.includes(day.start_time)) continue
       // A task that gets none repeats those of the day before.
-      if (place > 0) for (const row of rows) await gQa(row).catch(tellFailure)
+      const isFirst = taken.value.length + payloads.length === 0
+      if (!isFirst) for (const row of rows) await gQa(row).catch(tellFailure)
       payloads.push({
         title,
         target_student,
@@ -54,11 +57,18 @@ export function usePublication({ action, saveTasks }: Options) {
     action.run(async () => {
       for (const payload of await createTask(homework)) {
         await addTask(payload)
-        taken.add(payload.start_time)
+        taken.value.push(payload.start_time)
       }
+      isOut.value = true
       await saveTasks(homework.selectedTaskList)
       toast('success', '发布成功')
     }, '发布失败，请稍后再试！')
 
-  return { confirmPublish, forget: () => taken.clear() }
+  /** For another homework, or other questions. */
+  function forget() {
+    taken.value = []
+    isOut.value = false
+  }
+
+  return { taken, isOut, confirmPublish, forget }
 }

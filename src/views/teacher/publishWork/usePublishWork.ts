@@ -1,12 +1,14 @@
-import { getCurrentScope, reactive, ref, shallowRef, watch } from 'vue'
+import { pick } from 'es-toolkit'
+import { getCurrentScope, reactive, ref, shallowRef, toRefs, watch } from 'vue'
 import type { DrillTask, SelectedTaskRow } from '@/api/schoolTypes'
 import { useServerAction } from '@/components/page/useServerAction'
 import { usePracticeFrame } from '@/components/practice/frame/usePracticeFrame'
+import { useTeacherStore } from '@/store/teacher'
 import { toast } from '@/utils/toast'
 import type { QaInfoRow } from '../review/qaInfoRow'
 import { useStudentPicker } from '../studentPicker/useStudentPicker'
 import { gQa } from './gQa'
-import { initWorkConfig, publishingDays } from './publishingDays'
+import { fromToday, initWorkConfig, publishingDays } from './publishingDays'
 import { MOST_DAYS, usePublication } from './usePublication'
 import { useSavedTasks } from './useSavedTasks'
 
@@ -23,7 +25,7 @@ export function usePublishWork() {
   const currentSteps = ref<Step>('fillInformation')
   const workConfig = ref(initWorkConfig())
   const picker = useStudentPicker({ action, failText: '获取学生列表失败，请稍后再试！' })
-  void picker.getClassLists()
+  void picker.getClassLists().then(() => picker.retry(false))
 
   /** Place of the open tab of the second step. */
   const active = ref(0)
@@ -31,7 +33,7 @@ export function usePublishWork() {
   const savedTasks = useSavedTasks()
 
   /** Of this homework alone; the teacher's own abacus stays as it is. */
-  const abacusConfig = reactive({
+  const abacusConfig = ref({
     abacusFinger: '1',
     abacusStyle: 'blue',
     abacusSpeed: 'middle',
@@ -70,10 +72,10 @@ export function usePublishWork() {
 
   function updateAbacusStyles() {
     for (const row of selectedTaskList.value) {
-      if (row.mode !== 'kszy') row.data.abacusConfig = { ...abacusConfig }
+      if (row.mode !== 'kszy') row.data.abacusConfig = { ...abacusConfig.value }
     }
   }
-  watch(abacusConfig, updateAbacusStyles)
+  watch(abacusConfig, updateAbacusStyles, { deep: true })
 
   function goTo(step: Step) {
     currentSteps.value = step
@@ -126,19 +128,29 @@ export function usePublishWork() {
 
   const publication = usePublication({ action, saveTasks: savedTasks.userTaskSave })
 
+  const chosen = pick(toRefs(picker), ['classId', 'studentList', 'student'])
+  const { taken, isOut } = publication
+  useTeacherStore().keepDraft(
+    'publishWork',
+    { currentSteps, workConfig, ...chosen, active, selectedTaskList, abacusConfig, taken },
+    () => !isOut.value,
+  )
+  workConfig.value = fromToday(workConfig.value)
+
   async function publish() {
-    const isOut = await publication.confirmPublish({
+    const isPublished = await publication.confirmPublish({
       workConfig: workConfig.value,
       target_student: { classId: picker.classId!, student: picker.student },
       selectedTaskList: selectedTaskList.value,
     })
-    if (isOut) currentSteps.value = 'layoutComplete'
+    if (isPublished) currentSteps.value = 'layoutComplete'
   }
 
   function startAnew() {
     workConfig.value = initWorkConfig()
     selectedTaskList.value = []
     picker.clear()
+    publication.forget()
     currentSteps.value = 'fillInformation'
   }
 

@@ -20,7 +20,6 @@ export function useStudentPicker({ action, failText }: Options) {
   const classId = ref<number>()
   /** Ids in the order of their ticks. */
   const student = shallowRef<Id[]>([])
-  let isMissing = false
 
   const getClassLists = () =>
     action.run(async () => {
@@ -34,9 +33,9 @@ export function useStudentPicker({ action, failText }: Options) {
     student.value = []
     // Those of the former class must not stand below the new name if the load fails.
     studentList.value = []
-    isMissing = !(await action.run(async () => {
+    await action.run(async () => {
       studentList.value = recordsOf((await api.classDetail({ id: String(id) })).data.info.student)
-    }, failText))
+    }, failText)
   }
 
   /**
@@ -45,7 +44,8 @@ export function useStudentPicker({ action, failText }: Options) {
    */
   async function retry(isOpen: boolean) {
     if (isOpen && classList.value.length === 0) await getClassLists()
-    if (!isOpen && isMissing && classId.value !== undefined) await pickClass(classId.value)
+    if (isOpen || studentList.value.length > 0 || classId.value === undefined) return
+    await pickClass(classId.value)
   }
 
   /** State of "全选". */
