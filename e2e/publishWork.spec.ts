@@ -171,6 +171,21 @@ test.describe('on 6 May 2024', () => {
     ])
   })
 
+  test('what waited over night goes out for the days that are left', async ({ page, service }) => {
+    await signInAtSchool(page, 't01')
+    await fillForm(page)
+    await radio(page, '每天自动布置一次').click()
+    await pickDay(page, '结束时间', 9)
+    await next(page)
+    await addFrom(page, '基本功')
+    await next(page)
+    await page.clock.setFixedTime('2024-05-08T07:00:00+08:00')
+    await button(page, '确认布置').click()
+    await expect(page.getByText('布置成功')).toBeVisible()
+    const days = (await published(service)).map(({ start_time }) => start_time.slice(0, 10))
+    expect(days).toEqual(['2024-05-08', '2024-05-09'])
+  })
+
   test('days that the server has taken are not published again', async ({ page, service }) => {
     await signInAtSchool(page, 't01')
     await fillForm(page)

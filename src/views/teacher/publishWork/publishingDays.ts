@@ -24,6 +24,14 @@ export function initWorkConfig(): WorkConfig {
   }
 }
 
+/** What is left of the days that were chosen; new ones once they are all over. */
+export function daysAhead({ start_time, end_time }: Pick<WorkConfig, 'start_time' | 'end_time'>) {
+  const fresh = initWorkConfig()
+  const today = fresh.start_time
+  if (end_time < today) return { start_time: today, end_time: fresh.end_time }
+  return { start_time: start_time < today ? today : start_time, end_time }
+}
+
 /** Noon, which every day has. In some zones a clock skips midnight. */
 const noonOf = (day: string) => new Date(`${day}T12:00:00`)
 

@@ -33,10 +33,11 @@ export function usePublication({ action, saveTasks }: Options) {
     const { title, arrange_week } = workConfig
     const rows = cloneDeep(toRaw(selectedTaskList))
     const payloads: AddTaskPayload[] = []
-    for (const [place, day] of publishingDays(workConfig).slice(0, MOST_DAYS).entries()) {
+    for (const day of publishingDays(workConfig).slice(0, MOST_DAYS)) {
       if (taken.has(day.start_time)) continue
       // A task that gets none repeats those of the day before.
-      if (place > 0) for (const row of rows) await gQa(row).catch(tellFailure)
+      if (taken.size + payloads.length > 0)
+        for (const row of rows) await gQa(row).catch(tellFailure)
       payloads.push({
         title,
         target_student,

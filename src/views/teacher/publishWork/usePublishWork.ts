@@ -6,7 +6,7 @@ import { toast } from '@/utils/toast'
 import type { QaInfoRow } from '../review/qaInfoRow'
 import { useStudentPicker } from '../studentPicker/useStudentPicker'
 import { gQa } from './gQa'
-import { initWorkConfig, publishingDays } from './publishingDays'
+import { daysAhead, initWorkConfig, publishingDays } from './publishingDays'
 import { MOST_DAYS, usePublication } from './usePublication'
 import { useSavedTasks } from './useSavedTasks'
 
@@ -42,8 +42,9 @@ export function usePublishWork() {
   /** The question that is open. */
   const qaInfoRow = shallowRef<QaInfoRow>()
 
-  /** What keeps the first step from being passed. */
+  /** What keeps the first step from being passed. The form may have been open since yesterday. */
   function findFlaw(): string | undefined {
+    Object.assign(workConfig.value, daysAhead(workConfig.value))
     const { title, ruls, arrange_week } = workConfig.value
     if (!title) return '请输入作业标题 '
     if (typeof picker.classId !== 'number') return '请选择班级'
@@ -127,6 +128,8 @@ export function usePublishWork() {
   const publication = usePublication({ action, saveTasks: savedTasks.userTaskSave })
 
   async function publish() {
+    const flaw = findFlaw()
+    if (flaw) return toast('warning', flaw)
     const isOut = await publication.confirmPublish({
       workConfig: workConfig.value,
       target_student: { classId: picker.classId!, student: picker.student },
