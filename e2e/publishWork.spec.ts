@@ -249,7 +249,7 @@ test('saved tasks come page by page, and serve again', async ({ page, service, s
   const [{ teacher }] = school.classes
   const save = (content: SelectedTaskRow) =>
     school.savedTasks.push({ id: school.nextId(), user_id: teacher.id, is_lock: false, content })
-  save({ ...asTask(levelTraining(5, 'multi', 'divis')), title: '五级乘除' })
+  save({ ...asTask(levelTraining(5, 'multi', 'divis')), title: '五级乘除', status: 'error' })
   save({ ...asTask(sums(2)), title: '别的', mode: 'later' as 'zzct' })
   save(null as never)
   for (const number of range(4, 27)) save({ ...oralTask('打百子'), title: `第${number}项` })
@@ -262,6 +262,7 @@ test('saved tasks come page by page, and serve again', async ({ page, service, s
   await tasks(page).last().scrollIntoViewIfNeeded()
   await expect(tasks(page)).toHaveCount(26)
   await expect(tasks(page).last()).toContainText('第26项')
+  await expect(page.locator('.task-card.error')).toHaveCount(0)
 
   await button(page, '修改标题：第26项').click()
   const title = page.getByLabel('标题', { exact: true })
