@@ -172,6 +172,17 @@ test.describe('on 6 May 2024', () => {
     ])
   })
 
+  /** Up to its preview: for today and the three days after it. */
+  async function fillDays(page: Page) {
+    await signInAtSchool(page, 't01')
+    await fillForm(page)
+    await radio(page, '每天自动布置一次').click()
+    await pickDay(page, '结束时间', 9)
+    await next(page)
+    await addFrom(page, '基本功')
+    await next(page)
+  }
+
   test('whoever was signed out half-way goes on later, and nobody else', async ({
     page,
     service,
@@ -183,13 +194,7 @@ test.describe('on 6 May 2024', () => {
       await fillIn(page, account)
       await button(page, '发布作业').first().click()
     }
-    await signInAtSchool(page, 't01')
-    await fillForm(page)
-    await radio(page, '每天自动布置一次').click()
-    await pickDay(page, '结束时间', 9)
-    await next(page)
-    await addFrom(page, '基本功')
-    await next(page)
+    await fillDays(page)
     const questions = await cards(page).allTextContents()
     await service.disturb({ path: '/teacher/homework/save', times: 1, isInTurn: true }, '/school')
     const takenOver = { code: 50012, data: null, msg: '' }
@@ -220,6 +225,15 @@ test.describe('on 6 May 2024', () => {
     await button(page, '发布作业').click()
     await button(page, '确定').click()
     await expect(page.getByLabel('作业标题')).toHaveValue('')
+  })
+
+  test('what waited over night goes out for the days that are left', async ({ page, service }) => {
+    await fillDays(page)
+    await page.clock.setFixedTime('2024-05-08T07:00:00+08:00')
+    await button(page, '确认布置').click()
+    await expect(page.getByText('布置成功')).toBeVisible()
+    const days = (await published(service)).map(({ start_time }) => start_time.slice(0, 10))
+    expect(days).toEqual(['2024-05-08', '2024-05-09'])
   })
 
   test('days that the server has taken are not published again', async ({ page, service }) => {
@@ -285,7 +299,7 @@ test('saved tasks come page by page, and serve again', async ({ page, service, s
   const [{ teacher }] = school.classes
   const save = (content: SelectedTaskRow) =>
     school.savedTasks.push({ id: school.nextId(), user_id: teacher.id, is_lock: false, content })
-  save({ ...asTask(levelTraining(5, 'multi', 'divis')), title: '五级乘除' })
+  save({ ...asTask(levelTraining(5, 'multi', 'divis')), title: '五级乘除', status: 'error' })
   save({ ...asTask(sums(2)), title: '别的', mode: 'later' as 'zzct' })
   save(null as never)
   for (const number of range(4, 27)) save({ ...oralTask('打百子'), title: `第${number}项` })
@@ -298,6 +312,7 @@ test('saved tasks come page by page, and serve again', async ({ page, service, s
   await tasks(page).last().scrollIntoViewIfNeeded()
   await expect(tasks(page)).toHaveCount(26)
   await expect(tasks(page).last()).toContainText('第26项')
+  await expect(page.locator('.task-card.error')).toHaveCount(0)
 
   await button(page, '修改标题：第26项').click()
   const title = page.getByLabel('标题', { exact: true })

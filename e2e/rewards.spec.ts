@@ -114,3 +114,31 @@ test('when the last page is empty, the one before it shows', async ({ page, scho
   await expect(tiles(page).locator('img')).toHaveCount(12)
   await expect(page.locator('.pager')).toHaveCount(0)
 })
+
+test('a certificate that is slow in the making closes no dialog but its own', async ({
+  page,
+  service,
+}) => {
+  await signInAtSchool(page, 't01')
+  await button(page, '奖状管理').click()
+  const fill = async (title: string) => {
+    await button(page, '创建奖状').click()
+    await page.getByLabel('奖项名称').fill(title)
+    await page.getByLabel('获奖描述').fill('在春季班荣获')
+    await page.getByLabel('结束语').fill('特颁此证')
+  }
+  await fill('明日之星')
+  await service.disturb({ path: '/teacher/user/createReward', delay: 2000 }, '/school')
+  await service.disturb({ path: '/teacher/classes/detail', delay: 4000 }, '/school')
+  await button(page, '创建').click()
+  await button(page, '关闭').click()
+  await pickClass(page, '启蒙一班')
+  await expect(tiles(page)).toHaveCount(1)
+
+  await fill('心算新秀')
+  await button(page, '创建').click()
+  await button(page, '关闭').click()
+  await fill('珠算能手')
+  await expect(tiles(page)).toHaveCount(2)
+  await expect(page.getByLabel('奖项名称')).toHaveValue('珠算能手')
+})

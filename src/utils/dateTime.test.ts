@@ -46,6 +46,8 @@ it.each([
   [new Date(2024, 1, 29, 23, 59), '昨天'],
   [new Date(2024, 1, 28, 23, 59), '2024-02-28'],
   [null, null],
+  // A server's text, on the clocks of UTC+8.
+  ['2024-03-01 00:00:00', '今天'],
 ])('just after midnight on 1 March, %s is %s', (time, text) => {
   vi.useFakeTimers({ now: new Date(2024, 2, 1, 0, 0, 5) })
   expect(getFormatDate(time)).toBe(text)

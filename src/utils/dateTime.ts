@@ -35,9 +35,10 @@ export function parseTime(time?: Date | number | string | null, cFormat?: string
 
 const dayText = (time?: Date | number | string | null) => parseTime(time, '{y}-{m}-{d}')
 
+/** "今天", "昨天" or the day. Texts come from the server, and are on the clocks of UTC+8. */
 export function getFormatDate(time?: Date | number | string | null): string | null {
   const day = dayText(time)
-  const yesterday = new Date()
+  const yesterday = typeof time === 'string' ? createNowDate() : new Date()
   if (day === dayText(yesterday)) return '今天'
   yesterday.setDate(yesterday.getDate() - 1)
   return day === dayText(yesterday) ? '昨天' : day

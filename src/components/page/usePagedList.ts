@@ -33,6 +33,8 @@ export function usePagedList<Row>({
   const rows = shallowRef<Row[]>([])
   const page = ref(1)
   const total = ref(0)
+  /** The last load has failed: no rows does not mean that there are none. */
+  const isMissing = ref(false)
   const perPage = ref(limit)
   const pagesFor = (count: number, size: number) =>
     Math.max(Math.ceil((count + ownPlaces) / size), 1)
@@ -58,7 +60,8 @@ export function usePagedList<Row>({
     if (lockUp.value) return false
     if (!turnsLate) page.value = wanted
     if (empties) rows.value = []
-    return run(() => show(wanted), failText)
+    isMissing.value = !(await run(() => show(wanted), failText))
+    return !isMissing.value
   }
 
   return {
@@ -69,6 +72,7 @@ export function usePagedList<Row>({
     total: readonly(total),
     /** Count of pages, at least one. */
     pages: computed(() => pagesFor(total.value, perPage.value)),
+    isMissing: readonly(isMissing),
     lockUp,
     turnTo,
     reload: () => turnTo(page.value),

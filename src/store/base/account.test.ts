@@ -154,6 +154,29 @@ it('keeps a choice that was made while an older record was on its way', async ()
   expect(store.userInfo.userInfo?.read_ten).toBe(1)
 })
 
+it('saves two quick picks in their order, and shows the last one', async () => {
+  const store = start()
+  await store.login({ account: 's1001', password: '123456' })
+  await store.getUserInfo()
+  let arrive = () => {}
+  delays.save = new Promise<void>((resolve) => (arrive = resolve))
+  const pick = (value: number) => {
+    store.UPDATE_USERINFO({ key: 'read_ten', value })
+    return store.updateUserInfo({ key: 'read_ten', value })
+  }
+  const saved = () =>
+    calls.filter(({ url }) => url?.endsWith('/save')).map(({ data }) => JSON.parse(data as string))
+
+  const first = pick(0)
+  const second = pick(1)
+  await vi.waitFor(() => expect(saved()).toEqual([{ read_ten: 0 }]))
+  arrive()
+  await first
+  expect(store.userInfo.userInfo?.read_ten).toBe(1)
+  await second
+  expect(saved()).toEqual([{ read_ten: 0 }, { read_ten: 1 }])
+})
+
 it.each([
   ['login', '登录失败', { account: 's1001', password: '123456' }],
   ['getInfo', '获取用户数据失败'],

@@ -116,10 +116,20 @@ export function useAccount<User extends AccountRecord>(
     SET_USERINFO(changes.slice(known).reduce(withChange<User>, data ?? {}))
   })
 
+  /** The last save of each field. */
+  const saves = new Map<string, Promise<void>>()
+  /** Saves of one field go out one after the other: of two quick picks the last one has to stay. */
   const updateUserInfo = action('更新用户数据失败', async (change: FieldChange) => {
     const isSameUser = watchSignIn()
-    await api.updateUserInfo({ [change.key]: change.value })
-    if (isSameUser()) UPDATE_USERINFO(change)
+    const { key, value } = change
+    const before = saves.get(key)?.catch(() => {}) ?? Promise.resolve()
+    const save: Promise<void> = before.then(async () => {
+      if (!isSameUser()) return
+      await api.updateUserInfo({ [key]: value })
+      if (isSameUser() && saves.get(key) === save) UPDATE_USERINFO(change)
+    })
+    saves.set(key, save)
+    await save
   })
 
   const setPwd = action('修改失败', async ({ oldPwd, newPwd, confirmPwd }: PasswordChange) => {

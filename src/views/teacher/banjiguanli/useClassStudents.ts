@@ -98,18 +98,16 @@ export function useClassStudents(
 
   async function editStudent() {
     const id = namedId
+    // The field can be typed in while the name is being saved.
+    const name = (nickname.value = nickname.value.trim())
     const isSaved = await runChecked(action, {
-      flaw() {
-        nickname.value = nickname.value.trim()
-        if (!id) return BROKEN_RECORD
-        return !nickname.value && '请输入学生姓名'
-      },
-      act: () => api.editStudent({ id: String(id), nickname: nickname.value }),
+      flaw: () => (id ? !name && '请输入学生姓名' : BROKEN_RECORD),
+      act: () => api.editStudent({ id: String(id), nickname: name }),
       failText: '更新姓名失败，请稍后再试！',
     })
     if (isSaved) {
       classTList.value = classTList.value.map((one) =>
-        one.id === id ? { ...one, nickname: nickname.value } : one,
+        one.id === id ? { ...one, nickname: name } : one,
       )
     }
     return isSaved

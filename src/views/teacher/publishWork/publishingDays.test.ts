@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { initWorkConfig, publishingDays, type WorkConfig } from './publishingDays'
+import { daysAhead, initWorkConfig, publishingDays, type WorkConfig } from './publishingDays'
 
 afterEach(() => vi.useRealTimers())
 
@@ -9,6 +9,16 @@ const daysOf = (fields: Partial<WorkConfig>) =>
 it('begins with today and tomorrow in China', () => {
   vi.useFakeTimers({ now: new Date('2024-05-05T17:00:00Z') })
   expect(daysOf({})).toEqual([['2024-05-06 00:00:00', '2024-05-07 23:59:59']])
+})
+
+it.each([
+  ['2024-05-06', '2024-05-10', '2024-05-08', '2024-05-10'],
+  ['2024-05-06', '2024-05-07', '2024-05-08', '2024-05-09'],
+  ['2024-05-08', '2024-05-08', '2024-05-08', '2024-05-08'],
+])('publishes nothing for a day that is over: %s to %s on 8 May', (start, end, first, last) => {
+  vi.useFakeTimers({ now: new Date('2024-05-07T16:00:00Z') })
+  const days = daysAhead({ start_time: start, end_time: end })
+  expect(Object.values(days)).toEqual([first, last])
 })
 
 it('gives a homework for each day, or for each ticked weekday', () => {

@@ -24,13 +24,12 @@ export function initWorkConfig(): WorkConfig {
   }
 }
 
-/** The form without days that have passed: its teacher may have been away for some. */
-export function fromToday(form: WorkConfig): WorkConfig {
-  const { start_time: today } = initWorkConfig()
-  const [start_time, end_time] = [form.start_time, form.end_time].map((day) =>
-    day < today ? today : day,
-  )
-  return { ...form, start_time, end_time }
+/** What is left of the days that were chosen; new ones once they are all over. */
+export function daysAhead({ start_time, end_time }: Pick<WorkConfig, 'start_time' | 'end_time'>) {
+  const fresh = initWorkConfig()
+  const today = fresh.start_time
+  if (end_time < today) return { start_time: today, end_time: fresh.end_time }
+  return { start_time: start_time < today ? today : start_time, end_time }
 }
 
 /** Noon, which every day has. In some zones a clock skips midnight. */

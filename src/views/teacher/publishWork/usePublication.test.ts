@@ -26,14 +26,14 @@ const workConfig: WorkConfig = {
 
 function open() {
   const saveTasks = vi.fn<(rows: readonly SelectedTaskRow[]) => Promise<void>>()
-  const { result } = runInApp(() => usePublication({ action: useServerAction(), saveTasks }))
+  const { result, store } = runInApp(() => usePublication({ action: useServerAction(), saveTasks }))
   const task = { title: '', mode: 'zzct', data: {}, status: 'normal', exercise: qaOf('0') }
   const homework = {
     workConfig,
     target_student: { classId: 1, student: [2] },
     selectedTaskList: [task as DrillTask],
   }
-  return { publish: () => result.confirmPublish(homework), homework, saveTasks }
+  return { publish: () => result.confirmPublish(homework), homework, saveTasks, store }
 }
 
 /** The start and the question of each day that went out. */
@@ -81,4 +81,16 @@ it('stops at the first refusal, and then publishes only what is left', async () 
   vi.mocked(addTask).mockClear()
   expect(await publish()).toBe(true)
   expect(days().map(([day]) => day)).toEqual(['07', '08', '09'])
+})
+
+it('publishes nothing in the name of the next teacher', async () => {
+  const { publish, saveTasks, store } = open()
+  store.SET_TOKEN('first')
+  vi.mocked(addTask).mockImplementationOnce(async () => {
+    store.SET_TOKEN('second')
+    return reply
+  })
+  expect(await publish()).toBe(false)
+  expect(addTask).toHaveBeenCalledOnce()
+  expect(saveTasks).not.toHaveBeenCalled()
 })

@@ -3,6 +3,7 @@ import { ref, toRaw } from 'vue'
 import type { AddTaskPayload, SelectedTaskRow } from '@/api/schoolTypes'
 import { addTask } from '@/api/teacher'
 import type { useServerAction } from '@/components/page/useServerAction'
+import { useAppStore } from '@/utils/host'
 import { tellFailure } from '@/utils/tellFailure'
 import { toast } from '@/utils/toast'
 import { gQa } from './gQa'
@@ -10,6 +11,8 @@ import { publishingDays, type WorkConfig } from './publishingDays'
 
 /** How many days are published at the most. */
 export const MOST_DAYS = 14
+
+const FAILED = '发布失败，请稍后再试！'
 
 interface Homework {
   workConfig: WorkConfig
@@ -25,6 +28,7 @@ interface Options {
 
 /** Publishes what was looked through, one homework for each day. */
 export function usePublication({ action, saveTasks }: Options) {
+  const store = useAppStore()
   /** Days that the server has taken. Pressed again after a failure, only the others go out. */
   const taken = ref<string[]>([])
   /** The server has taken them all. */
@@ -55,14 +59,17 @@ export function usePublication({ action, saveTasks }: Options) {
   /** Resolves with whether all days are out. It runs to its end when the screen is left. */
   const confirmPublish = (homework: Homework) =>
     action.run(async () => {
+      const { token } = store
       for (const payload of await createTask(homework)) {
+        // Nothing goes out in the name of whoever has signed in meanwhile.
+        if (store.token !== token) throw new Error(FAILED)
         await addTask(payload)
         taken.value.push(payload.start_time)
       }
       isOut.value = true
       await saveTasks(homework.selectedTaskList)
       toast('success', '发布成功')
-    }, '发布失败，请稍后再试！')
+    }, FAILED)
 
   /** For another homework, or other questions. */
   function forget() {

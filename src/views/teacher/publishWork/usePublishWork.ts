@@ -8,7 +8,7 @@ import { toast } from '@/utils/toast'
 import type { QaInfoRow } from '../review/qaInfoRow'
 import { useStudentPicker } from '../studentPicker/useStudentPicker'
 import { gQa } from './gQa'
-import { fromToday, initWorkConfig, publishingDays } from './publishingDays'
+import { daysAhead, initWorkConfig, publishingDays } from './publishingDays'
 import { MOST_DAYS, usePublication } from './usePublication'
 import { useSavedTasks } from './useSavedTasks'
 
@@ -44,8 +44,14 @@ export function usePublishWork() {
   /** The question that is open. */
   const qaInfoRow = shallowRef<QaInfoRow>()
 
+  /** The form may be as old as yesterday. */
+  function keepToDaysAhead() {
+    Object.assign(workConfig.value, daysAhead(workConfig.value))
+  }
+
   /** What keeps the first step from being passed. */
   function findFlaw(): string | undefined {
+    keepToDaysAhead()
     const { title, ruls, arrange_week } = workConfig.value
     if (!title) return '请输入作业标题 '
     if (typeof picker.classId !== 'number') return '请选择班级'
@@ -135,9 +141,11 @@ export function usePublishWork() {
     { currentSteps, workConfig, ...chosen, active, selectedTaskList, abacusConfig, taken },
     () => !isOut.value,
   )
-  workConfig.value = fromToday(workConfig.value)
+  keepToDaysAhead()
 
   async function publish() {
+    const flaw = findFlaw()
+    if (flaw) return toast('warning', flaw)
     const isPublished = await publication.confirmPublish({
       workConfig: workConfig.value,
       target_student: { classId: picker.classId!, student: picker.student },

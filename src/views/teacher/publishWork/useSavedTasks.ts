@@ -14,9 +14,11 @@ export type SavedTask = SelectedTaskRow & Omit<UserTaskRecord, 'content'>
 const PAGE_SIZE = 25
 const LONGEST_TITLE = 15
 
+/** That no questions could be made for it once says nothing of today. */
 const rowOf = ({ content, ...record }: UserTaskRecord): SavedTask => ({
   ...wholeTask(content),
   ...record,
+  status: 'normal',
 })
 
 /** The tasks that a teacher has published before, page after page. */

@@ -1,3 +1,4 @@
+import { until } from '@vueuse/core'
 import { ref, watch } from 'vue'
 import type { Id } from '@/api/schoolTypes'
 import * as api from '@/api/teacher'
@@ -53,7 +54,13 @@ export function useRewards() {
     void list.reload()
   }
 
+  /** A certificate is made beside all else: what the screen loads just then comes first. */
+  async function showNewest() {
+    await until(action.lockUp).toBe(false)
+    await list.turnTo(1)
+  }
+
   void list.turnTo(1).then(picker.getClassLists)
 
-  return { picker, list, active, publish, deleteReward }
+  return { picker, list, active, publish, deleteReward, showNewest }
 }
