@@ -1,5 +1,5 @@
 import { delay, sumBy, withTimeout } from 'es-toolkit'
-import { computed, type Ref } from 'vue'
+import { computed, watch, type Ref } from 'vue'
 import type { Id } from '@/api/schoolTypes'
 import * as api from '@/api/student'
 import type { HomeworkSaveRecord, StudentUserInfo, ThroughSaveRecord } from '@/api/student/types'
@@ -53,13 +53,13 @@ interface SignIn {
 
 /** What students have played, on its way to the server. */
 export function useSaves(persistence: Persistence, { token, userInfo, accountName }: SignIn) {
+  const account = computed(() => userInfo.value.userInfo?.account)
+  const typedName = () => crypto.decrypt(accountName.value, crypto.key)
   /** After half a sign-in the record is missing. */
-  const user = computed(() => {
-    if (!token.value) return ''
-    const account = userInfo.value.userInfo?.account
-    return account ?? crypto.decrypt(accountName.value, crypto.key)
-  })
+  const user = computed(() => (token.value ? (account.value ?? typedName()) : ''))
   const outbox = useOutbox(persistence, user, senders)
+  // A student can sign in by several names.
+  watch(account, (own) => own && token.value && outbox.rename(typedName(), own), { flush: 'sync' })
   const sendAll = (deliveries: readonly Delivery[]) =>
     Promise.race([
       deliver(deliveries, () => token.value),
