@@ -14,11 +14,15 @@ export const wholeTask = (stored?: Partial<SelectedTaskRow> | null) =>
   }) as SelectedTaskRow
 
 interface Homework {
+  homework?: object
   subHomework: SubHomework[]
   studentSubHomework?: StudentSubHomework[]
 }
 
-/** A reply with a homework, of which a broken part or submission does not hide the others. */
+/**
+ * A reply with a homework, of which a broken part or submission does not hide the others. What was
+ * played of one that its teacher has withdrawn may come without its title.
+ */
 export async function withWholeParts<Data extends Homework>(
   reply: Promise<ApiReply<Data>>,
 ): Promise<ApiReply<Data>> {
@@ -27,6 +31,7 @@ export async function withWholeParts<Data extends Homework>(
     ...envelope,
     data: {
       ...data,
+      homework: data.homework ?? {},
       subHomework: recordsOf(data.subHomework).map((part) => ({
         ...part,
         homework_content: wholeTask(part.homework_content),

@@ -1,3 +1,4 @@
+import { isNil, omitBy } from 'es-toolkit'
 import { shallowRef } from 'vue'
 import type { AccountCalls, AccountRecord, SignInForm } from '@/api/accountCalls'
 import { crypto } from '@/utils/crypto'
@@ -108,7 +109,9 @@ export function useAccount<User extends AccountRecord>(
     const known = changes.length
     const { data } = await api.getUserInfo()
     if (!isSameUser()) return
-    SET_USERINFO(changes.slice(known).reduce(withChange<User>, data ?? {}))
+    // A part that the server has sent as null is missing.
+    const record = omitBy(data ?? {}, isNil) as Partial<User>
+    SET_USERINFO(changes.slice(known).reduce(withChange<User>, record))
   })
 
   const updateUserInfo = action('更新用户数据失败', async (change: FieldChange) => {
@@ -141,7 +144,7 @@ export function useAccount<User extends AccountRecord>(
      * For whoever opens a page that needs the user: fetches what is missing after a sign-in of which
      * only the beginning got through.
      */
-    completeSignIn: async () => userInfo.value.userInfo !== undefined || getUserInfo(),
+    completeSignIn: async () => Boolean(userInfo.value.userInfo) || getUserInfo(),
     updateUserInfo,
     setPwd,
     logout,
