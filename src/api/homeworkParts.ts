@@ -1,24 +1,38 @@
 import { isNil, omitBy } from 'es-toolkit'
-import { newQa } from '@/questions/types/qa'
+import { newQa, type Qa } from '@/questions/types/qa'
 import type { ApiReply } from '@/utils/request'
 import { recordsOf } from '@/utils/recordsOf'
 import type { SelectedTaskRow, StudentSubHomework, SubHomework } from './schoolTypes'
 
+/** A question that has lost its rows keeps its place: the lists of a set run in step. */
+const wholeQuestions = (questions: readonly (string[] | null)[]) =>
+  questions.map((rows) => recordsOf(rows ?? []))
+
 /** A stored task with all that screens read of it. What it lacks is empty, and can't be played. */
-export const wholeTask = (stored?: Partial<SelectedTaskRow> | null) =>
-  ({
+export function wholeTask(stored?: Partial<SelectedTaskRow> | null) {
+  const exercise: Qa = { ...newQa(), ...omitBy(stored?.exercise ?? {}, isNil) }
+  return {
     ...stored,
     title: stored?.title ?? '',
     data: stored?.data ?? {},
-    exercise: { ...newQa(), ...omitBy(stored?.exercise ?? {}, isNil) },
-  }) as SelectedTaskRow
+    exercise: {
+      ...exercise,
+      questions: wholeQuestions(exercise.questions),
+      questions1: wholeQuestions(exercise.questions1),
+    },
+  } as SelectedTaskRow
+}
 
 interface Homework {
+  homework?: object
   subHomework: SubHomework[]
   studentSubHomework?: StudentSubHomework[]
 }
 
-/** A reply with a homework, of which a broken part or submission does not hide the others. */
+/**
+ * A reply with a homework, of which a broken part or submission does not hide the others. What was
+ * played of one that its teacher has withdrawn may come without its title.
+ */
 export async function withWholeParts<Data extends Homework>(
   reply: Promise<ApiReply<Data>>,
 ): Promise<ApiReply<Data>> {
@@ -27,6 +41,7 @@ export async function withWholeParts<Data extends Homework>(
     ...envelope,
     data: {
       ...data,
+      homework: data.homework ?? {},
       subHomework: recordsOf(data.subHomework).map((part) => ({
         ...part,
         homework_content: wholeTask(part.homework_content),

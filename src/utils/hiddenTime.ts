@@ -2,7 +2,8 @@ import { iOS } from './platform'
 
 /*
  * A contest goes on while nobody sees its page: the home key stops neither the numbers nor the clock.
- * Trainings and drills wait for the child, and to them no time is hidden.
+ * Trainings and drills wait for the child, and to them no time is hidden. The student's clock and the
+ * picture game count it too.
  */
 
 const HOUR = 3_600_000

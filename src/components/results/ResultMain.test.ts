@@ -35,6 +35,14 @@ function show(data: CalcOptions[], props = {}) {
 }
 
 describe('the result view', () => {
+  it('builds the cards of a very long run as they are looked for', async () => {
+    const { wrapper, cards } = show([exercise(...Array<string>(350).fill('3')), exercise('3')])
+    expect(wrapper.text()).toContain('共 351 题')
+    expect(cards()).toHaveLength(200)
+    await wrapper.get('.question-list').trigger('scroll')
+    expect(cards()).toHaveLength(351)
+  })
+
   it('lists every question with its answer, or the wrong ones, numbered in each exercise', async () => {
     const { wrapper, cards, press } = show([exercise('3', undefined, '9--8'), exercise('3', '1')])
     expect(wrapper.text()).toContain('共 5 题，做对 2 题，做错 3题，正确率：40%')

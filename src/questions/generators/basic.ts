@@ -2,6 +2,7 @@ import { difference, sample } from 'es-toolkit'
 import type { ExerciseOptions } from '../types/exerciseConfig'
 import { rndNum } from '@/utils/random'
 import { madeSet, type MadeQuestion, type MadeSet } from './madeSet'
+import { makeEach } from './untilFound'
 
 const DIGITS = [...'123456789']
 
@@ -24,7 +25,7 @@ function toLength(bound: unknown): number {
 /** Single numbers of `min` to `max` digits. A number without digits is left out. */
 export function genBasicQa(options: ExerciseOptions, numberOfQuestion = 0): MadeSet {
   const [min, max] = [toLength(options.min), toLength(options.max)]
-  const made = Array.from({ length: numberOfQuestion }, (): MadeQuestion => {
+  const made = makeEach(numberOfQuestion, (): MadeQuestion => {
     if (min === 1 && max === 1) {
       const digit = nextSingleDigit()
       return { q: [digit], a: digit }

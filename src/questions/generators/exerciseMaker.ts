@@ -11,6 +11,7 @@ import { New2022Plmin } from './plmin/new2022Plmin'
 import { NewPlmin } from './plmin/newPlmin'
 import { genQGroup } from '../levels/levelPapers'
 import { genTwinsQa } from './twinSums'
+import { makeEach } from './untilFound'
 
 /** A question set in the making. */
 export interface Exercise extends Qa {
@@ -35,7 +36,7 @@ const wholeSet =
 const oneByOne =
   <Params>(make: (params: Params) => MadeQuestion): Generator =>
   ({ exerciseParams, exerciseQuantity = 0, questions, answers }) => {
-    const made = Array.from({ length: exerciseQuantity }, () => make(exerciseParams as Params))
+    const made = makeEach(exerciseQuantity, () => make(exerciseParams as Params))
     const added = madeSet(made.filter(({ q }) => q.length > 0))
     return {
       questions: [...questions, ...added.questions],

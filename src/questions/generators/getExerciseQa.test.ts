@@ -1,5 +1,5 @@
 import { countBy } from 'es-toolkit'
-import { beforeEach, describe, expect, it } from 'vitest'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { seedRandom } from '@/testing/seedRandom'
 import type { ExerciseConfig } from '../types/exerciseConfig'
 import { newQa } from '../types/qa'
@@ -116,6 +116,20 @@ it.each<Partial<ExerciseConfig>>([
   },
 ])('refuses a size that would keep the device busy for ever: %j', (settings) => {
   expect(() => getExerciseQa(config(settings))).toThrow('无效参数')
+})
+
+it.each<Partial<ExerciseConfig>>([
+  { params: { calc: '加减算', plmin: { ...sums, mode: 'plus' } } as SettopicParams },
+  { params: switching },
+  { exerciseMode: 'basic', options: { min: 2, max: 2 } },
+  { exerciseMode: 'twins', options: { min: 1, max: 2, strokes: 3, mode: '0' } },
+])('gives up a set that takes too long: %j', (settings) => {
+  let now = 0
+  vi.spyOn(performance, 'now').mockImplementation(() => (now += 10))
+  expect(() => getExerciseQa(config({ ...settings, numberOfQuestion: 9999 }))).toThrow(
+    '出题失败超过次数限制',
+  )
+  vi.restoreAllMocks()
 })
 
 it('lists the questions once all are answered', () => {

@@ -1,5 +1,6 @@
-/** Milliseconds for one question. */
+/** Milliseconds for one question, and for a whole set. */
 const LIMIT = 2000
+const SET_LIMIT = 10_000
 const DRAWS = 2000
 
 /** Some settings allow no question, others only one draw in thousands. */
@@ -19,4 +20,16 @@ export function untilFound<Found>(
     if (found !== undefined) return found
   }
   throw searchFailed()
+}
+
+/**
+ * Makes a set, question by question. Held buttons ask for millions of rows: a tablet would stand still
+ * for minutes, and not keep them.
+ */
+export function makeEach<Made>(count: number, make: () => Made): Made[] {
+  const deadline = performance.now() + SET_LIMIT
+  return Array.from({ length: count }, () => {
+    if (performance.now() > deadline) throw searchFailed()
+    return make()
+  })
 }

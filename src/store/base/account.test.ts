@@ -136,6 +136,17 @@ it('completes a sign-in of which only the beginning got through', async () => {
   expect([calls, getInstitution.mock.calls.length]).toEqual([[], 3])
 })
 
+it('asks once more for a user whom a stumbling server has left out', async () => {
+  const store = start()
+  await store.login({ account: 's1001', password: '123456' })
+  answers.getInfo = () => ({ data: { userInfo: null } })
+  await store.getUserInfo()
+  expect(store.userInfo).toEqual({})
+  answers.getInfo = () => ({ data: record })
+  await store.completeSignIn()
+  expect(store.userInfo).toEqual(record)
+})
+
 it('keeps a choice that was made while an older record was on its way', async () => {
   const store = start()
   await store.login({ account: 's1001', password: '123456' })

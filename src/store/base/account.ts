@@ -1,3 +1,4 @@
+import { isNil, omitBy } from 'es-toolkit'
 import { computed, shallowRef } from 'vue'
 import type { AccountCalls, AccountRecord, SignInForm } from '@/api/accountCalls'
 import { crypto } from '@/utils/crypto'
@@ -59,11 +60,11 @@ export function useAccount<User extends AccountRecord>(
 
   /** As the server sent it; empty while nobody is signed in. */
   const userInfo = shallowRef<Partial<User>>({})
+  const typedName = computed(() => crypto.decrypt(accountName.value, crypto.key))
   /** The user's account; empty while nobody is signed in. After half a sign-in the record is missing. */
-  const user = computed(() => {
-    if (!token.value) return ''
-    return userInfo.value.userInfo?.account ?? crypto.decrypt(accountName.value, crypto.key)
-  })
+  const user = computed(() =>
+    token.value ? (userInfo.value.userInfo?.account ?? typedName.value) : '',
+  )
 
   const SET_USERINFO = setter(userInfo)
   /** Since the start. A record that was asked for before a change does not know it. */
@@ -101,7 +102,7 @@ export function useAccount<User extends AccountRecord>(
     const reply = await api.login(form)
     const ownToken = tokenField ? reply.data?.[tokenField] : reply.token
     SET_TOKEN(String(ownToken ?? ''))
-    if (crypto.decrypt(accountName.value, crypto.key) !== account) SET_USERINFO({})
+    if (typedName.value !== account) SET_USERINFO({})
     SET_ACCOUNTLIST({ account: encipher(account), password: encipher(password) })
     await loadInstitution()
   })
@@ -113,7 +114,9 @@ export function useAccount<User extends AccountRecord>(
     const known = changes.length
     const { data } = await api.getUserInfo()
     if (!isSameUser()) return
-    SET_USERINFO(changes.slice(known).reduce(withChange<User>, data ?? {}))
+    // A part that the server has sent as null is missing.
+    const record = omitBy(data ?? {}, isNil) as Partial<User>
+    SET_USERINFO(changes.slice(known).reduce(withChange<User>, record))
   })
 
   /** The last save of each field. */
@@ -147,6 +150,7 @@ export function useAccount<User extends AccountRecord>(
   return {
     ...accounts,
     userInfo,
+    typedName,
     user,
     SET_USERINFO,
     UPDATE_USERINFO,
@@ -157,7 +161,7 @@ export function useAccount<User extends AccountRecord>(
      * For whoever opens a page that needs the user: fetches what is missing after a sign-in of which
      * only the beginning got through.
      */
-    completeSignIn: async () => userInfo.value.userInfo !== undefined || getUserInfo(),
+    completeSignIn: async () => Boolean(userInfo.value.userInfo) || getUserInfo(),
     updateUserInfo,
     setPwd,
     logout,

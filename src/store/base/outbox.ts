@@ -131,6 +131,12 @@ export function useOutbox<All extends Senders>(
 
     put,
 
+    /** Hands over what was saved under a name by which a user was known for want of a better one. */
+    rename: mutation((name: string, better: string) => {
+      for (const entry of entries.value) if (entry.user === name) entry.user = better
+      entries.value = [...entries.value]
+    }),
+
     /** Sends a save that is on the device by then. Resolves with the reply; after a failure it waits. */
     save: async <Kind extends keyof All & string>(
       kind: Kind,

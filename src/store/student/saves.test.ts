@@ -9,6 +9,7 @@ import { asTask, sums } from '../../../sandbox/school/tasks'
 import { startSandbox } from '../../../sandbox/service'
 import { createWorld } from '../../../sandbox/world'
 import { hostWith } from '@/testing/hostWith'
+import { crypto } from '@/utils/crypto'
 
 vi.mock('@/utils/platform')
 vi.mock('@/utils/audios', () => ({ getAC: () => ({}) }))
@@ -128,6 +129,22 @@ it('loses no save when the sign-in has run out, and sends it for its own student
   await (await signIn('s1001')).sendWaitingSaves()
   await start().sendWaitingSaves()
   expect(work.submissions.map((one) => one.sub_homework_id)).toEqual(parts)
+})
+
+it('sends what was saved before the name of its student was known', async () => {
+  const { id, parts, work } = give()
+  const store = start()
+  await store.login({ account: 's1001', password: '123456' })
+  // The server knows its students by more than one name.
+  const account = crypto.encrypt('S1001@school', crypto.key)
+  store.SET_ACCOUNTLIST({ account, password: '' })
+  await disturb('/homework/save', { times: 1, status: 503 })
+  await store.submitHomework(id, [{ id: parts[0], row: row(5, 0) }])
+
+  const again = start()
+  await again.completeSignIn()
+  await again.sendWaitingSaves()
+  expect(work.submissions).toHaveLength(1)
 })
 
 it('sends an older save of a part before its replay, and no refused one holds up the others', async () => {

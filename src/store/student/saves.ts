@@ -1,8 +1,8 @@
 import { delay, sumBy, withTimeout } from 'es-toolkit'
-import type { Ref } from 'vue'
+import { watch, type Ref } from 'vue'
 import type { Id } from '@/api/schoolTypes'
 import * as api from '@/api/student'
-import type { HomeworkSaveRecord, ThroughSaveRecord } from '@/api/student/types'
+import type { HomeworkSaveRecord, StudentUserInfo, ThroughSaveRecord } from '@/api/student/types'
 import type { CalcStatisticalRow } from '@/questions/types/calcStatisticalRow'
 import { recordsOf } from '@/utils/recordsOf'
 import { isPassRate, percent } from '@/utils/results'
@@ -45,12 +45,20 @@ const senders = {
 
 interface SignIn {
   token: Ref<string>
+  userInfo: Ref<Partial<StudentUserInfo>>
+  /** The name that the student has signed in with, which may be one of several. */
+  typedName: Ref<string>
   user: Ref<string>
 }
 
 /** What students have played, on its way to the server. */
-export function useSaves(persistence: Persistence, { token, user }: SignIn) {
+export function useSaves(persistence: Persistence, { token, user, userInfo, typedName }: SignIn) {
   const outbox = useOutbox(persistence, user, senders)
+  watch(
+    () => userInfo.value.userInfo?.account,
+    (account) => account && token.value && outbox.rename(typedName.value, account),
+    { flush: 'sync' },
+  )
   const sendAll = (deliveries: readonly Delivery[]) =>
     Promise.race([
       deliver(deliveries, () => token.value),

@@ -6,6 +6,7 @@ import { isMonotonous } from '../../formulas/turns'
 import { ownEntry } from '@/utils/ownEntry'
 import { drawDigits, drawNumber, drawWithin, plus2, usesWithoutZero } from '../digits'
 import { madeSet, type MadeQuestion } from '../madeSet'
+import { makeEach } from '../untilFound'
 import { engineRows } from './engineRows'
 import { decimalPlaces, minusTarget, type PlminCfg } from './plminCfg'
 import { drawMinuend } from './plminSet'
@@ -124,4 +125,4 @@ export function Plmin(cfg: PlminCfg, isRndRank = false): MadeQuestion {
 }
 
 export const genPlmin = (cfg: PlminCfg, numberOfQuestions = 0) =>
-  madeSet(Array.from({ length: numberOfQuestions }, () => Plmin(cfg)))
+  madeSet(makeEach(numberOfQuestions, () => Plmin(cfg)))

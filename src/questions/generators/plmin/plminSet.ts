@@ -3,6 +3,7 @@ import { decimal } from '@/utils/decimal'
 import { calcAnswer } from '../../converters/sums'
 import { drawNumber } from '../digits'
 import { madeSet, type MadeQuestion, type MadeSet } from '../madeSet'
+import { makeEach } from '../untilFound'
 import { decimalPlaces, type PlminCfg } from './plminCfg'
 
 /** In what the generators of whole sets differ. */
@@ -40,7 +41,7 @@ function makeQuestions(cfg: PlminCfg, count: number, style: PlminStyle): MadeQue
   }
   const drawRows = style.rowsFor(cfg)
 
-  return Array.from({ length: count }, () => {
+  return makeEach(count, () => {
     const rows = drawRows().map((row) => write(row, places))
     if (rows.length === 0) throw new Error('参数2错误')
 

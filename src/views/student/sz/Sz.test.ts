@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { useStudentStore } from '@/store/student'
+import { leave } from '@/testing/homeKey'
 import { mountApp } from '@/testing/mountApp'
 import Sz from './Sz.vue'
 
@@ -64,4 +65,17 @@ it('counts on after its end, and skips the ticks of a pause', async () => {
   wrapper.unmount()
   await vi.advanceTimersByTimeAsync(5000)
   expect(sounds.at(-1)).toBe('silence')
+})
+
+it('goes on while the screen is dark, but not during a pause', async () => {
+  const { sounds, press, shown } = await open('开始计时')
+  await leave(30, true)
+  expect(await shown(1)).toBe('000032')
+  await press('暂停')
+  await leave(30, true)
+  await press('继续')
+  expect(await shown(1)).toBe('000033')
+  await leave(40, true)
+  expect(await shown(1)).toBe('000114')
+  expect(sounds.filter((name) => name === 'timekeepend')).toHaveLength(1)
 })

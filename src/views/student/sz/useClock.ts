@@ -1,6 +1,7 @@
-import { onScopeDispose, ref, shallowRef } from 'vue'
+import { onScopeDispose, ref, shallowRef, watchSyncEffect } from 'vue'
 import { useTicks } from '@/components/practice/footer/useTicks'
 import { useStudentStore } from '@/store/student'
+import { countHiddenTime } from '@/utils/hiddenTime'
 
 /** Counting up without an end, or down to 0. */
 export type ClockMode = 'timekeep' | 'timeLimit'
@@ -20,27 +21,32 @@ const firstTime = (mode: ClockMode, minutes: number): ClockTime => ({
   seconds: mode === 'timeLimit' ? minutes * 60 : 0,
 })
 
-/** The time one tick later. */
-function nextTime(time: ClockTime): ClockTime {
-  if (time.mode === 'timekeep') return { ...time, seconds: time.seconds + 1 }
-  return time.seconds > 0 ? { ...time, seconds: time.seconds - 1 } : { ...time, isOver: true }
+/** The time some seconds later. */
+function laterTime(time: ClockTime, passed: number): ClockTime {
+  if (time.mode === 'timekeep') return { ...time, seconds: time.seconds + passed }
+  const seconds = time.seconds - passed
+  return { ...time, seconds: Math.max(seconds, 0), isOver: seconds < 0 }
 }
 
-const isTimekeepEnd = ({ mode, minutes, seconds }: ClockTime) =>
-  mode === 'timekeep' && seconds === minutes * 60
+const isPastEnd = ({ minutes, seconds }: ClockTime) => seconds >= minutes * 60
 
-/** A clock that ticks aloud. A pause skips ticks. */
+/**
+ * A clock that ticks aloud. A pause skips ticks. Nobody touches the tablet meanwhile, so its screen
+ * goes dark: the seconds until somebody looks again count too.
+ */
 export function useClock() {
   const { AC } = useStudentStore()
   const time = shallowRef(firstTime('timekeep', 0))
   const isStop = ref(true)
   const timer = useTicks(tick)
 
-  function tick() {
+  function tick(passed = 1) {
     if (isStop.value) return
     void AC.sound('chaaa')
-    time.value = nextTime(time.value)
-    if (isTimekeepEnd(time.value)) void AC.sound('timekeepend')
+    const before = time.value
+    time.value = laterTime(before, passed)
+    const hasEnded = !isPastEnd(before) && isPastEnd(time.value)
+    if (before.mode === 'timekeep' && hasEnded) void AC.sound('timekeepend')
     if (time.value.isOver) stop()
   }
 
@@ -60,6 +66,9 @@ export function useClock() {
     if (!time.value.isOver) isStop.value = !isStop.value
   }
 
+  watchSyncEffect((onCleanup) => {
+    if (!isStop.value) onCleanup(countHiddenTime())
+  })
   onScopeDispose(() => {
     stop()
     AC.stopSound()

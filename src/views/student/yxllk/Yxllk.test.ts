@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { useStudentStore } from '@/store/student'
+import { leave } from '@/testing/homeKey'
 import { mountApp } from '@/testing/mountApp'
 import { deal, tap, type Tile } from './board'
 import Yxllk from './Yxllk.vue'
@@ -95,4 +96,13 @@ it('does not win a game that was left', async () => {
   expect(wrapper.text()).toContain('4位数')
   expect(document.body.textContent).not.toContain('本次')
   expect(store.yxllkTime['1']).toBe(0)
+})
+
+it('counts the time for which the tablet was locked', async () => {
+  const { press, last } = await play()
+  await leave(60, true)
+  await press(last)
+  await vi.advanceTimersByTimeAsync(100)
+  await press(`影像${last}`)
+  expect(document.body.textContent).toContain('本次 01:01.100')
 })

@@ -1,6 +1,7 @@
 import { throttle } from 'es-toolkit'
 import { onScopeDispose, ref, shallowRef } from 'vue'
 import { useStudentStore } from '@/store/student'
+import { clock, countHiddenTime } from '@/utils/hiddenTime'
 import { deal, tap, type Tile } from './board'
 
 /** The number of digits, which also names a best time. */
@@ -25,7 +26,7 @@ export function useGame() {
     digits = chosen
     void store.AC.sound('gong')
     randomList.value = deal(Number(digits), Number(digits), PAIRS)
-    startTime = performance.now()
+    startTime = clock()
   }
 
   const choiceElement = throttle((place: number) => {
@@ -36,7 +37,7 @@ export function useGame() {
   }, PACE)
 
   function win() {
-    recordTimeCount.value = Math.round(performance.now() - startTime)
+    recordTimeCount.value = Math.round(clock() - startTime)
     updateHistoryMaxTime()
     void store.AC.sound('win')
     hasWon.value = true
@@ -53,6 +54,8 @@ export function useGame() {
   /** A tap that still waits for its turn ends with its game. */
   const stop = () => choiceElement.cancel()
 
+  // The board can be learnt by heart while the tablet is locked.
+  onScopeDispose(countHiddenTime())
   onScopeDispose(() => {
     stop()
     store.AC.stopSound()

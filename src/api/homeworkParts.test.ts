@@ -1,0 +1,15 @@
+import { expect, it } from 'vitest'
+import { newQa } from '@/questions/types/qa'
+import { wholeTask, withWholeParts } from './homeworkParts'
+
+it('opens a homework whose teacher has withdrawn it meanwhile', async () => {
+  const data = { homework: null as never, subHomework: [], studentSubHomework: undefined }
+  const reply = await withWholeParts(Promise.resolve({ code: 0, data }))
+  expect(reply.data).toEqual({ homework: {}, subHomework: [], studentSubHomework: [] })
+})
+
+it('keeps the place of a question that has lost its rows', () => {
+  const questions = [['1', '2'], null, ['3', null]] as string[][]
+  const { exercise } = wholeTask({ exercise: { ...newQa(), questions } })
+  expect(exercise?.questions).toEqual([['1', '2'], [], ['3']])
+})
