@@ -7,6 +7,7 @@ import type { FormulasV2Params } from '@/questions/requests/formulasV2Params'
 import type { LeveldrillV2Params } from '@/questions/requests/leveldrillV2'
 import type { PlminusV2Params } from '@/questions/requests/plminusV2Params'
 import type { ExerciseMode } from '@/questions/types/exerciseConfig'
+import type { ArithmeticSource } from '@/questions/types/twins'
 import { ownEntry } from '@/utils/ownEntry'
 import type { Role } from './role'
 
@@ -88,7 +89,7 @@ const equations: Source<object> = {
   isColumnRow: () => true,
 }
 
-const sources: { [Mode in keyof Settings]: Source<Settings[Mode]> } = {
+const sources: { [Mode in ArithmeticSource]: Source<Settings[Mode]> } = {
   plminusV2: {
     offers: ({ calc, uniformity, random }) => ({
       questions: 'sums',

@@ -1,6 +1,7 @@
 import { ownEntry } from '@/utils/ownEntry'
 import { modeLabel, type CalcType } from './calcTypes'
-import type { ExerciseConfig, ExerciseMode } from './exerciseConfig'
+import type { ExerciseConfig } from './exerciseConfig'
+import type { Source } from './savedExercise'
 import { authTwins, isArithmetic } from './twins'
 
 const DISPLAY_MODES: readonly CalcType[] = [
@@ -25,7 +26,7 @@ const paper = ({ mode, level }: { mode?: string; level?: string | number } = {})
 ]
 
 /** What an exercise is called after, by the source of its questions. */
-const sources: Partial<Record<ExerciseMode, Parts>> = {
+const sources: Record<Source, Parts> = {
   settopic: ({ params }) => ['综合题型', params?.calc],
   formulas: () => ['口诀出题'],
   leveldrill: ({ params }) => ['级别出题', ...paper(params)],
