@@ -65,12 +65,10 @@ function topic({ calc, plmin, multi }: SettopicParams): Offer {
   }
 }
 
-/** The settings of the drills whose questions any display mode can show. */
-interface Settings {
+/** The settings of the drills whose questions any display mode can show, where a rule reads them. */
+interface Settings extends Record<ArithmeticSource, object> {
   plminusV2: PlminusV2Params
   formulasV2: FormulasV2Params
-  multidrillV2: object
-  dividedrillV2: object
   leveldrillV2: LeveldrillV2Params
   settopic: SettopicParams
   formulas: FormulasParams

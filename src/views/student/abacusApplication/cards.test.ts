@@ -2,10 +2,11 @@ import { expect, it } from 'vitest'
 import { studentRoutes } from '@/frontEnds/student/routes'
 import { practiceCards } from './cards'
 
-const pictures = Object.keys(import.meta.glob('/src/scenes/student/AbacusApplication/*.png'))
-const screens = studentRoutes.flatMap(({ children = [] }) => children.map(({ name }) => name))
+const pictures = import.meta.glob('/src/scenes/student/AbacusApplication/*.png')
+const routes = studentRoutes.flatMap(({ children = [] }) => children.map(({ name }) => name))
 
-it.each(practiceCards)('the card $label has its picture and its screen', ({ type }) => {
-  expect(pictures).toContain(`/src/scenes/student/AbacusApplication/${type}.png`)
-  expect(screens).toContain(type)
+it.each(practiceCards)('the card $label has a picture and opens a screen', ({ type }) => {
+  const picture = `/src/scenes/student/AbacusApplication/${type}.png`
+  expect(picture in pictures, `${picture} is there`).toBe(true)
+  expect(routes.includes(type), `a route is named ${type}`).toBe(true)
 })
