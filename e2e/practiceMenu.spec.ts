@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { practiceCards } from '../src/views/student/abacusApplication/cards'
 import { button, write } from './fingers'
 import { expect, signInAtSchool, test } from './fixtures'
 import { openDrill } from './setUpDrill'
@@ -99,10 +100,8 @@ test('the practice menu has two pages, and is fetched anew on each return', asyn
   await button(page, '下一页').click()
   const cards = page.getByRole('main').getByRole('button', { name: /^(?!上一页|下一页)/ })
   const places = await cards.evaluateAll((all) => all.map((card) => card.getBoundingClientRect().y))
-  expect(places.map((y) => places.filter((other) => other === y).length)).toEqual([
-    ...Array(5).fill(5),
-    ...Array(3).fill(3),
-  ])
+  const rows = [...new Set(places)].map((y) => places.filter((other) => other === y).length)
+  expect(rows).toEqual([5, practiceCards.length - 15])
 
   const list = [{ name: '时钟', is_show: 0 }]
   await service.disturb(
@@ -111,7 +110,7 @@ test('the practice menu has two pages, and is fetched anew on each return', asyn
   )
   await button(page, '加减综合').click()
   await page.getByRole('main').getByRole('button', { name: '返回' }).click()
-  await expect(cards).toHaveCount(5)
+  await expect(cards).toHaveCount(practiceCards.filter((card) => card.isAlwaysShown).length)
   await expect(page.getByText('1 / 1')).toBeVisible()
 })
 

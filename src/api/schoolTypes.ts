@@ -1,5 +1,5 @@
 import type { Qa } from '@/questions/types/qa'
-import type { SavedExercise } from '@/questions/types/savedExercise'
+import type { SavedExercise, Source } from '@/questions/types/savedExercise'
 
 /** Records that both the students' and the teachers' app exchange with their server. */
 
@@ -15,20 +15,11 @@ export interface Page<Row = unknown> {
   last_page?: number
 }
 
-/** The tabs on which tasks are made, but for the one of tasks that are only spoken about. */
-export type DrillTaskMode =
-  | 'zzct'
-  | 'kjct'
-  | 'jbct'
-  | 'formulasV2'
-  | 'plminusV2'
-  | 'multidrillV2'
-  | 'dividedrillV2'
-  | 'leveldrillV2'
-  | 'basic'
-  | 'dsjj'
-  | 'dbz'
-  | 'drawbead'
+/**
+ * The tab on which a task was made, but for the one of tasks that are only spoken about. All but the
+ * three oldest bear the name of their questions' source.
+ */
+export type DrillTaskMode = 'zzct' | 'kjct' | 'jbct' | Source
 
 interface TaskRow<Mode, Data> {
   title: string

@@ -7,6 +7,7 @@ import type { FormulasV2Params } from '@/questions/requests/formulasV2Params'
 import type { LeveldrillV2Params } from '@/questions/requests/leveldrillV2'
 import type { PlminusV2Params } from '@/questions/requests/plminusV2Params'
 import type { ExerciseMode } from '@/questions/types/exerciseConfig'
+import type { ArithmeticSource } from '@/questions/types/twins'
 import { ownEntry } from '@/utils/ownEntry'
 import type { Role } from './role'
 
@@ -64,12 +65,10 @@ function topic({ calc, plmin, multi }: SettopicParams): Offer {
   }
 }
 
-/** The settings of the drills whose questions any display mode can show. */
-interface Settings {
+/** The settings of the drills whose questions any display mode can show, where a rule reads them. */
+interface Settings extends Record<ArithmeticSource, object> {
   plminusV2: PlminusV2Params
   formulasV2: FormulasV2Params
-  multidrillV2: object
-  dividedrillV2: object
   leveldrillV2: LeveldrillV2Params
   settopic: SettopicParams
   formulas: FormulasParams
@@ -88,7 +87,7 @@ const equations: Source<object> = {
   isColumnRow: () => true,
 }
 
-const sources: { [Mode in keyof Settings]: Source<Settings[Mode]> } = {
+const sources: { [Mode in ArithmeticSource]: Source<Settings[Mode]> } = {
   plminusV2: {
     offers: ({ calc, uniformity, random }) => ({
       questions: 'sums',

@@ -55,14 +55,15 @@ export interface Drill<Settings extends object = object> {
   exerciseMode?: ExerciseMode
   /** New settings, all numbers within their limits. */
   fresh(role: Role): Settings
-  /** New display-mode settings. Without it there is no panel. */
+  /** New settings of the display modes that its source has, where they differ from the usual ones. */
   display?(role: Role): DisplayModes
   form(role: Role): DrillLayout<Settings>
   /** The common settings that the user sets. */
   asks(settings: Settings, role: Role): readonly (keyof CommonSettings)[]
   /**
-   * Its part of the exercise record, which wins over the common part; nothing after a warning. The
-   * request that the kind builds is there already.
+   * Its part of the exercise record, which wins over the common part; nothing after a warning. There
+   * already are the request that the kind builds or else, beside display modes, the settings as
+   * `params`. Without display modes it names the practice mode, and its settings are `options`.
    */
   config?(state: DrillState<Settings>): ExerciseRecord | undefined
   /** The settings in a saved exercise record. They come from outside. */

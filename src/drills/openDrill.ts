@@ -5,10 +5,11 @@ import { settle, store } from '@/components/form/changes'
 import type { Kind } from '@/components/form/kind'
 import { given } from '@/components/form/values'
 import { gameTypeFormal } from '@/questions/types/gameTypes'
+import { isArithmetic } from '@/questions/types/twins'
 import { ownEntry } from '@/utils/ownEntry'
 import { toast } from '@/utils/toast'
 import { commonRows } from './commonRows'
-import { resetDisplay, type DisplayModes } from './display'
+import { freshDisplay, resetDisplay, type DisplayModes } from './display'
 import { changeDisplay, chosenMode, displayKinds, settleDisplay } from './displayKinds'
 import { displayRules, isColumnRow, type DisplayRules } from './displayRules'
 import type { CommonSettings, DrillLayout, DrillOf, DrillState, ExerciseRecord } from './drill'
@@ -80,6 +81,7 @@ export function openDrill<Settings extends object>(drill: DrillOf<Settings>, rol
   const layout = markRaw(drill.form(role))
   const kindBy = (isIt: (kind: Kind) => boolean) => layout.kinds.find(isIt)
   const chosen = () => chosenKind(open)
+  const freshModes = () => (isArithmetic(drill) ? (drill.display ?? freshDisplay)(role) : undefined)
 
   const open = reactive({
     drill: markRaw(drill),
@@ -87,7 +89,7 @@ export function openDrill<Settings extends object>(drill: DrillOf<Settings>, rol
     role,
     kind: layout.kinds[0].name,
     settings: drill.fresh(role),
-    display: drill.display?.(role),
+    display: freshModes(),
     common: { gameType: 'practice', numberOfQuestion: 15, duration: 2, lifeNumbers: 3 },
     taskTitle: '',
     texts: {},
@@ -189,13 +191,14 @@ export function openDrill<Settings extends object>(drill: DrillOf<Settings>, rol
   }
 
   function displayPart(): ExerciseRecord {
-    if (!open.display || !drill.exerciseMode) return {}
+    if (!open.display) return {}
     const { display } = open
     const { calcType, record } = chosenMode(display)
     return {
       isColumnRow: isColumnRow(open),
       calcType,
       options: { ...display[record] },
+      params: open.settings,
     }
   }
 
@@ -206,7 +209,7 @@ export function openDrill<Settings extends object>(drill: DrillOf<Settings>, rol
 
   function loadDisplay({ calcType, options }: ExerciseRecord) {
     const loaded = displayKinds.find((mode) => mode.calcType === calcType)
-    const fresh = drill.display?.(role)
+    const fresh = freshModes()
     if (!open.display || !fresh || !loaded || !isPlainObject(options)) return
     const known = fresh[loaded.record]
     overlay(known, options)

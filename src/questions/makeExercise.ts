@@ -11,10 +11,10 @@ import type { CalcOptions } from './types/calcOptions'
 import type { ExerciseConfig, ExerciseMode } from './types/exerciseConfig'
 import { getExerciseTitle } from './types/exerciseTitle'
 import type { Qa } from './types/qa'
-import type { SavedExercise } from './types/savedExercise'
+import type { RemoteSource, SavedExercise } from './types/savedExercise'
 
 /** The sources that a saved request names. All others are on the device. */
-const requests: Partial<Record<ExerciseMode, (config: ExerciseConfig) => Promise<Qa>>> = {
+const requests: Record<RemoteSource, (config: ExerciseConfig) => Promise<Qa>> = {
   formulasV2: getFormulasV2Qa,
   plminusV2: getPlminusV2Qa,
   multidrillV2: getMultidrillV2Qa,

@@ -1,5 +1,4 @@
 import type { DividedrillV2Params } from '@/questions/requests/dividedrillV2Params'
-import { freshDisplay } from '../display'
 import { defineDrill } from '../drill'
 import { ASKED } from '../options'
 import { requestSettings, taskLines } from '../savedRequest'
@@ -10,7 +9,6 @@ export const dividedrillV2 = defineDrill<DividedrillV2Params>({
   title: '除算训练',
   exerciseMode: 'dividedrillV2',
   fresh: freshDividedrill,
-  display: freshDisplay,
   form,
   asks: () => ASKED,
   read: requestSettings,

@@ -5,7 +5,6 @@ import {
   type FormulasParams,
 } from '@/questions/formulas/formulaExercise'
 import { toast } from '@/utils/toast'
-import { freshDisplay } from '../display'
 import { defineDrill, type ExerciseRecord } from '../drill'
 import { ASKED } from '../options'
 import { taskLines } from '../savedRequest'
@@ -22,7 +21,6 @@ export const formulas = defineDrill<FormulasParams>({
   title: '口诀出题',
   exerciseMode: 'formulas',
   fresh: () => ({ ...initFormulasParams(), params1: { digits: 1, strokes: 1 } }),
-  display: freshDisplay,
   form,
   asks: () => ASKED,
   config({ settings }) {

@@ -1,5 +1,4 @@
 import type { FormulasV2Params } from '@/questions/requests/formulasV2Params'
-import { freshDisplay } from '../display'
 import { defineDrill } from '../drill'
 import { ASKED } from '../options'
 import { taskLines } from '../savedRequest'
@@ -11,7 +10,6 @@ export const formulasV2 = defineDrill<FormulasV2Params>({
   title: '口诀训练',
   exerciseMode: 'formulasV2',
   fresh: freshFormulas,
-  display: freshDisplay,
   form,
   asks: () => ASKED,
   read: savedFormulas,

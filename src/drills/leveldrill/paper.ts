@@ -1,6 +1,5 @@
 import type { LevelDrillParams } from '@/questions/levels/levelPapers'
 import { levelName } from '@/questions/types/exerciseTitle'
-import { freshDisplay } from '../display'
 import type { Drill } from '../drill'
 import { ASKED } from '../options'
 import { taskLines } from '../savedRequest'
@@ -15,7 +14,6 @@ const askedFor = ({ mode, spacial = [], ...paper }: LevelDrillParams): LevelDril
 
 /** What all drills of level papers have in common. */
 export const paperDrill = {
-  display: freshDisplay,
   asks: (paper) => (isSpecial(paper) ? ASKED : ['gameType', 'duration']),
   config: ({ settings }) =>
     hasItsKinds(settings) ? { params: askedFor(settings), isRepeatMulti: false } : undefined,

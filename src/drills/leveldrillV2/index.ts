@@ -1,7 +1,6 @@
 import { genLevldrillParams, type LeveldrillV2Params } from '@/questions/requests/leveldrillV2'
 import { levelName } from '@/questions/types/exerciseTitle'
 import { levelFormat } from '@/utils/numberText'
-import { freshDisplay } from '../display'
 import { defineDrill, type ExerciseRecord } from '../drill'
 import { hasItsKinds, isSpecial, kindsField, LEVEL_MODES } from '../leveldrill/levelKinds'
 import { ASKED, named } from '../options'
@@ -22,7 +21,6 @@ export const leveldrillV2 = defineDrill<LeveldrillV2Params>({
   title: '级别训练',
   exerciseMode: 'leveldrillV2',
   fresh: freshLeveldrill,
-  display: freshDisplay,
   form: () => ({
     kinds: [
       {

@@ -1,5 +1,4 @@
 import type { MultidrillV2Params } from '@/questions/requests/multidrillV2Params'
-import { freshDisplay } from '../display'
 import { defineDrill } from '../drill'
 import { ASKED } from '../options'
 import { requestSettings, taskLines } from '../savedRequest'
@@ -10,7 +9,6 @@ export const multidrillV2 = defineDrill<MultidrillV2Params>({
   title: '乘算训练',
   exerciseMode: 'multidrillV2',
   fresh: freshMultidrill,
-  display: freshDisplay,
   form,
   asks: () => ASKED,
   read: requestSettings,

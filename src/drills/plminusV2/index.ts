@@ -1,5 +1,4 @@
 import type { PlminusV2Params } from '@/questions/requests/plminusV2Params'
-import { freshDisplay } from '../display'
 import { defineDrill } from '../drill'
 import { ASKED } from '../options'
 import { requestSettings, taskLines } from '../savedRequest'
@@ -10,7 +9,6 @@ export const plminusV2 = defineDrill<PlminusV2Params>({
   title: '加减综合',
   exerciseMode: 'plminusV2',
   fresh: freshPlminus,
-  display: freshDisplay,
   form,
   asks: () => ASKED,
   read: requestSettings,

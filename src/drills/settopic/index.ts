@@ -16,7 +16,7 @@ const topic = (own: Pick<Drill<Topic>, 'title' | 'fresh' | 'form' | 'display'>) 
     config({ settings }) {
       if (!allowsQuestions(settings)) return undefined
       const isRepeatMulti = settings.calc === '乘算' && settings.multi.mode === 'repeat'
-      return { params: settings, isRepeatMulti }
+      return { isRepeatMulti }
     },
     read: ({ params }) => params as Partial<Topic> | undefined,
     summary: (data) => taskLines(data, data.params?.calc),
@@ -25,14 +25,12 @@ const topic = (own: Pick<Drill<Topic>, 'title' | 'fresh' | 'form' | 'display'>) 
 export const plminCalc = topic({
   title: '加减算',
   fresh: () => freshTopic({ calc: '加减算', rows: 2 }),
-  display: freshDisplay,
   form: () => ({ kinds: [sums(false)] }),
 })
 
 export const multiDivisCalc = topic({
   title: '乘除算',
   fresh: () => freshTopic({ calc: '乘算', rows: 2 }),
-  display: freshDisplay,
   form: () => ({ kinds: [products(false), quotients(false)] }),
 })
 

@@ -1,5 +1,6 @@
 import type { ExerciseConfig } from '../types/exerciseConfig'
 import { newQa, type Qa } from '../types/qa'
+import type { DeviceSource } from '../types/savedExercise'
 import { genFormulas } from '../formulas/formulaExercise'
 import { ownEntry } from '@/utils/ownEntry'
 import { genBasicQa } from './basic'
@@ -58,11 +59,12 @@ const calculations: Record<string, Generator> = {
 }
 const calculate: Generator = (exercise) => find(calculations, exercise.exerciseSubMode)(exercise)
 
-const generators: Record<string, Generator> = {
+const generators: Record<DeviceSource, Generator> = {
   settopic: calculate,
   drawbead: calculate,
   formulas: wholeSet(genFormulas),
   leveldrill: wholeSet(genQGroup),
+  expertdrill: wholeSet(genQGroup),
   basic: wholeSet(genBasicQa),
   dbz: oneByOne(genDbzQa),
   dsjj: oneByOne(genDsjjQa),

@@ -1,7 +1,7 @@
 import { cloneDeep, isPrimitive, pick } from 'es-toolkit'
 import type { ExerciseConfig } from '../types/exerciseConfig'
 import { newQa, type Qa } from '../types/qa'
-import { authTwins } from '../types/twins'
+import { authTwins, isArithmetic } from '../types/twins'
 import { ownEntry } from '@/utils/ownEntry'
 import type { DivisCfg } from './divis'
 import { createExerciseHelperFromParams, type Exercise } from './exerciseMaker'
@@ -24,22 +24,15 @@ const calculations = {
   除算: { exerciseSubMode: 'divis', record: 'divis' },
 } as const
 
-function source({ exerciseMode, params, options }: ExerciseConfig): Partial<Exercise> {
-  switch (exerciseMode) {
-    case 'formulas':
-    case 'leveldrill':
-      return { exerciseMode, exerciseParams: params }
-    case 'expertdrill':
-      return { exerciseMode: 'leveldrill', exerciseParams: params }
-    case 'settopic':
-    case 'drawbead': {
-      const settings = params as SettopicParams | undefined
-      const { exerciseSubMode, record } = ownEntry(calculations, settings?.calc) ?? {}
-      return { exerciseMode, exerciseSubMode, exerciseParams: record && settings?.[record] }
-    }
-    default:
-      return { exerciseMode, exerciseParams: options }
+/** Where a display mode shows the questions, `options` are the settings of that mode. */
+function source(config: ExerciseConfig): Partial<Exercise> {
+  const { exerciseMode, params, options } = config
+  if (exerciseMode === 'settopic' || exerciseMode === 'drawbead') {
+    const settings = params as SettopicParams | undefined
+    const { exerciseSubMode, record } = ownEntry(calculations, settings?.calc) ?? {}
+    return { exerciseMode, exerciseSubMode, exerciseParams: record && settings?.[record] }
   }
+  return { exerciseMode, exerciseParams: isArithmetic(config) ? params : options }
 }
 
 /** The settings that say how much there is to make, by their names in all generators. */

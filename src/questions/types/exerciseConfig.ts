@@ -1,29 +1,10 @@
 import type { CalcType } from './calcTypes'
 import type { DrillRequest } from './drillRequest'
 import type { GameType } from './gameTypes'
+import type { Source } from './savedExercise'
 
-/** Where the questions come from. */
-export type ExerciseMode =
-  // Generators on the device.
-  | 'settopic'
-  | 'drawbead'
-  | 'formulas'
-  | 'leveldrill'
-  | 'expertdrill'
-  | 'basic'
-  | 'dbz'
-  | 'dsjj'
-  | 'twins'
-  // The remote question generator.
-  | 'formulasV2'
-  | 'plminusV2'
-  | 'multidrillV2'
-  | 'dividedrillV2'
-  | 'leveldrillV2'
-  // Further names that only contest rows use.
-  | 'plminus'
-  | 'multidrill'
-  | 'dividedrill'
+/** Where the questions come from. Only contest rows use the last three. */
+export type ExerciseMode = Source | 'plminus' | 'multidrill' | 'dividedrill'
 
 /** Settings of the practice mode. Values may arrive as texts. */
 export interface ExerciseOptions {

@@ -1,6 +1,6 @@
 import { ownEntry } from '@/utils/ownEntry'
 import { displayTypes, modeLabel } from './calcTypes'
-import type { ExerciseConfig, ExerciseMode } from './exerciseConfig'
+import type { ExerciseConfig, Source } from './exerciseConfig'
 import { authTwins, isArithmetic } from './twins'
 
 type Parts = (config: ExerciseConfig) => (string | undefined)[]
@@ -17,7 +17,7 @@ const paper = ({ mode, level }: { mode?: string; level?: string | number } = {})
 ]
 
 /** What an exercise is called after, by the source of its questions. */
-const sources: Partial<Record<ExerciseMode, Parts>> = {
+const sources: Record<Source, Parts> = {
   settopic: ({ params }) => ['综合题型', params?.calc],
   formulas: () => ['口诀出题'],
   leveldrill: ({ params }) => ['级别出题', ...paper(params)],

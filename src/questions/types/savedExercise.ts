@@ -11,8 +11,11 @@ import type { PlminusV2Params } from '../requests/plminusV2Params'
 import type { DrillRequest } from './drillRequest'
 import type { ExerciseConfig, ExerciseOptions } from './exerciseConfig'
 
-/** What each source makes its questions from. A drill's request holds the settings of its form. */
-interface Sources {
+/**
+ * What each generator on the device makes its questions from. Stored sizes are bounded by their names:
+ * see `SIZES` in `getExerciseQa.ts`.
+ */
+interface OnDevice {
   settopic: { params: SettopicParams }
   drawbead: { params: SettopicParams }
   formulas: { params: FormulasParams }
@@ -22,6 +25,10 @@ interface Sources {
   dbz: { options: ExerciseOptions & DbzOptions }
   dsjj: { options: ExerciseOptions & DsjjOptions }
   twins: { options: ExerciseOptions & TwinsOptions }
+}
+
+/** What the remote generator is asked with. The request holds the settings of its form. */
+interface Remote {
   formulasV2: { params: DrillRequest<FormulasV2Body> }
   plminusV2: { params: DrillRequest<{ params: PlminusV2Params }> }
   multidrillV2: { params: DrillRequest<{ params: MultidrillV2Params }> }
@@ -29,10 +36,16 @@ interface Sources {
   leveldrillV2: { params: DrillRequest<LevelSettings> }
 }
 
+type Sources = OnDevice & Remote
+export type DeviceSource = keyof OnDevice
+export type RemoteSource = keyof Remote
+/** A new one is a new line above; the type check then names the tables that lack it. */
+export type Source = keyof Sources
+
 /**
  * The record from which an exercise can be made again and again. Homework and stages keep it; its
  * `exerciseMode` tells the type of the rest.
  */
-export type SavedExercise<Source extends keyof Sources = keyof Sources> = {
-  [Mode in Source]: ExerciseConfig & Sources[Mode] & { exerciseMode: Mode }
-}[Source]
+export type SavedExercise<Mode extends Source = Source> = {
+  [Name in Mode]: ExerciseConfig & Sources[Name] & { exerciseMode: Name }
+}[Mode]

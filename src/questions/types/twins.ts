@@ -1,6 +1,8 @@
-import type { ExerciseConfig, ExerciseMode } from './exerciseConfig'
+import type { ExerciseConfig } from './exerciseConfig'
+import type { Source } from './savedExercise'
 
-const ARITHMETIC: readonly ExerciseMode[] = [
+/** Sources of calculations, which any display mode can show. */
+const ARITHMETIC = [
   'formulas',
   'leveldrill',
   'expertdrill',
@@ -10,10 +12,11 @@ const ARITHMETIC: readonly ExerciseMode[] = [
   'multidrillV2',
   'dividedrillV2',
   'leveldrillV2',
-]
+] as const satisfies readonly Source[]
+export type ArithmeticSource = (typeof ARITHMETIC)[number]
 
-/** The questions are calculations, which any display mode can show. */
-export const isArithmetic = ({ exerciseMode }: ExerciseConfig) => ARITHMETIC.includes(exerciseMode)
+export const isArithmetic = ({ exerciseMode }: Partial<ExerciseConfig>) =>
+  (ARITHMETIC as readonly unknown[]).includes(exerciseMode)
 
 /** The flash mode with two number streams at once, whatever its questions. */
 export const isTwinFlash = ({ calcType, options }: Partial<ExerciseConfig>) =>
