@@ -1,6 +1,7 @@
 import { ownEntry } from '@/utils/ownEntry'
 import { displayTypes, modeLabel } from './calcTypes'
-import type { ExerciseConfig, Source } from './exerciseConfig'
+import type { ExerciseConfig } from './exerciseConfig'
+import type { Source } from './savedExercise'
 import { authTwins, isArithmetic } from './twins'
 
 type Parts = (config: ExerciseConfig) => (string | undefined)[]
