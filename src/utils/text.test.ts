@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { replaceStr, rtrim } from './text'
+import { known, replaceStr, rtrim } from './text'
 
 it.each([
   [1, 'x', 'axc'],
@@ -11,4 +11,9 @@ it.each([
 
 it('trims both ends', () => {
   expect(rtrim('  b \n')).toBe('b')
+})
+
+it('says nothing around what a server has left out', () => {
+  const left = (count?: number | null) => known`${count}人未完成`
+  expect([left(0), left(), left(null)]).toEqual(['0人未完成', '', ''])
 })

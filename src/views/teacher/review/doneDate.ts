@@ -7,5 +7,10 @@ const isDone = (time: string) => Boolean(time) && time !== '-'
 export const doneDate = (time: string) => (isDone(time) ? (getFormatDate(time) ?? '-') : '-')
 
 /** The end of a sentence about a student's work. */
-export const doneText = (time: string) =>
-  isDone(time) ? `，${getFormatDate(time)}${parseTime(time, '{h}:{i}:{s}')}完成 。` : ' 。'
+export function doneText(time: string) {
+  if (!isDone(time)) return ' 。'
+  const day = getFormatDate(time) ?? ''
+  // The figures of a date would run into those of the time.
+  const gap = /\d$/.test(day) ? ' ' : ''
+  return `，${day}${gap}${parseTime(time, '{h}:{i}:{s}')}完成 。`
+}

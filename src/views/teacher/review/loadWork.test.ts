@@ -11,9 +11,9 @@ const load = (data: unknown) => {
   return loadReview({ id: 1, student_id: 2 })
 }
 
-it('needs the parts of a homework, but nothing that was handed in', async () => {
+it('needs the parts of a homework, but neither its title nor anything handed in', async () => {
   await expect(load(null)).rejects.toThrow(TypeError)
   await expect(load({ subHomework: null })).rejects.toThrow(TypeError)
   const review = await load({ subHomework: [], studentSubHomework: null })
-  expect(review.studentSubHomework).toEqual([])
+  expect(review).toMatchObject({ homework: { title: '' }, studentSubHomework: [] })
 })

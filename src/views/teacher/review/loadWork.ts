@@ -13,6 +13,10 @@ export const loadHomework = async (id: string) => withParts((await homeworkDetai
 /** What one student has made of it. */
 export async function loadReview(work: { id: number; student_id: number }) {
   const ids = { id: String(work.id), student_id: String(work.student_id) }
-  const { studentSubHomework, ...review } = withParts((await viewStudentDetail(ids)).data)
-  return { ...review, studentSubHomework: studentSubHomework ?? [] }
+  const review = withParts((await viewStudentDetail(ids)).data)
+  return {
+    ...review,
+    homework: review.homework ?? { title: '' },
+    studentSubHomework: review.studentSubHomework ?? [],
+  }
 }
