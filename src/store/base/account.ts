@@ -108,7 +108,8 @@ export function useAccount<User extends AccountRecord>(
     const known = changes.length
     const { data } = await api.getUserInfo()
     if (!isSameUser()) return
-    SET_USERINFO(changes.slice(known).reduce(withChange<User>, data ?? {}))
+    const record = { ...data, userInfo: data?.userInfo ?? undefined } as Partial<User>
+    SET_USERINFO(changes.slice(known).reduce(withChange<User>, record))
   })
 
   const updateUserInfo = action('更新用户数据失败', async (change: FieldChange) => {
