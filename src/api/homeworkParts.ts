@@ -14,6 +14,7 @@ export const wholeTask = (stored?: Partial<SelectedTaskRow> | null) =>
   }) as SelectedTaskRow
 
 interface Homework {
+  homework?: { title: string } | null
   subHomework: SubHomework[]
   studentSubHomework?: StudentSubHomework[]
 }
@@ -27,6 +28,7 @@ export async function withWholeParts<Data extends Homework>(
     ...envelope,
     data: {
       ...data,
+      homework: { title: '', ...omitBy(data.homework ?? {}, isNil) },
       subHomework: recordsOf(data.subHomework).map((part) => ({
         ...part,
         homework_content: wholeTask(part.homework_content),

@@ -7,7 +7,6 @@ import { useStudentStore } from '@/store/student'
 import { isPassRate } from '@/utils/results'
 import { serverPicture } from '@/utils/serverPicture'
 import { stepBack } from '@/utils/stepBack'
-import { readWork } from '../homework/tasks'
 import { useHomeworkRun } from '../homework/useHomeworkRun'
 import type { SharePosterRecord } from './drawPoster'
 import { figuresOf, reviewOf } from './figures'
@@ -34,7 +33,7 @@ export function useAllResult() {
     run(async () => {
       await store.sendWaitingSaves()
       const { data } = await api.getStudentHomework({ id })
-      dataList.value = { ...readWork(data), ...figuresOf(data) }
+      dataList.value = { ...data, ...figuresOf(data) }
     }, '获取作业内容失败，请稍后再试！')
 
   function backPrePage() {

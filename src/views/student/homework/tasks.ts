@@ -1,12 +1,5 @@
 import type { AnswerLists, OralTask, SelectedTaskRow, SubHomework } from '@/api/schoolTypes'
-import type { StudentHomeworkDetail } from '@/api/student/types'
 import type { CalcOptions } from '@/questions/types/calcOptions'
-
-/** A homework as its screens show it: with a title, were it an empty one. */
-export const readWork = (detail: StudentHomeworkDetail): StudentHomeworkDetail => ({
-  ...detail,
-  homework: { ...detail.homework, title: detail.homework?.title ?? '' },
-})
 
 /** Work away from the app. */
 export const isOral = (task: SelectedTaskRow): task is OralTask => task.mode === 'kszy'

@@ -7,7 +7,7 @@ import { usePagedList } from '@/components/page/usePagedList'
 import { useServerAction } from '@/components/page/useServerAction'
 import { useStudentStore } from '@/store/student'
 import { toast } from '@/utils/toast'
-import { isOral, playable, readWork } from '../homework/tasks'
+import { isOral, playable } from '../homework/tasks'
 import { useHomeworkRun } from '../homework/useHomeworkRun'
 import { refreshUser } from '../parts/refreshUser'
 
@@ -33,7 +33,7 @@ export function useMyWork() {
     run(async () => {
       await store.sendWaitingSaves()
       const { data } = await api.getStudentHomework({ id })
-      detail.value = readWork(data)
+      detail.value = data
       homeworkId.value = id
     }, '获取我的作业详情失败，请稍后再试！')
 
