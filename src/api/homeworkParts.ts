@@ -24,7 +24,7 @@ export function wholeTask(stored?: Partial<SelectedTaskRow> | null) {
 }
 
 interface Homework {
-  homework?: object
+  homework?: { title: string } | null
   subHomework: SubHomework[]
   studentSubHomework?: StudentSubHomework[]
 }
@@ -41,7 +41,7 @@ export async function withWholeParts<Data extends Homework>(
     ...envelope,
     data: {
       ...data,
-      homework: data.homework ?? {},
+      homework: { title: '', ...omitBy(data.homework ?? {}, isNil) },
       subHomework: recordsOf(data.subHomework).map((part) => ({
         ...part,
         homework_content: wholeTask(part.homework_content),

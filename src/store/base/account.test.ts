@@ -229,6 +229,16 @@ it('remembers a new password under the name that was typed, once the server has 
   expect(remembered(again)).toEqual(['s1002:other', 'S1001@school:abacus'])
 })
 
+it('asks again for a user whose record came without its content', async () => {
+  const store = start()
+  store.SET_TOKEN('token')
+  answers.getInfo = () => ({ data: { userInfo: null } })
+  await store.getUserInfo()
+  answers.getInfo = () => ({ data: record })
+  await store.completeSignIn()
+  expect(store.userInfo).toEqual(record)
+})
+
 it('gives no late reply to the next user', async () => {
   const store = start()
   await store.login({ account: 's1001', password: '123456' })

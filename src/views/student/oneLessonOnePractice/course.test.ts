@@ -84,6 +84,6 @@ it('lets no broken record bar the way', () => {
     ],
   )
   const broken = { ...first, subThroughCount: 4, subThrough: [null, ...first.subThrough, {}] }
-  const rest = [null, {}, { id: null }, stage(2, [21])]
+  const rest = [null, {}, { id: null }, { ...stage(2, [21]), subThroughCount: undefined }]
   expect(readCourse([...rest, broken] as never)).toEqual([first, stage(2, [21])])
 })

@@ -14,7 +14,8 @@ function readStage(stage: ThroughStage): ThroughStage {
   return {
     ...stage,
     id: Number(stage.id),
-    subThroughCount: Number(stage.subThroughCount) - (listed.length - subThrough.length),
+    subThroughCount:
+      Number(stage.subThroughCount ?? listed.length) - (listed.length - subThrough.length),
     subThrough: subThrough.map((subStage) => ({
       ...subStage,
       id: Number(subStage.id),
