@@ -39,7 +39,10 @@ export function useRewards() {
         if (typeof picker.classId !== 'number') return '请选择班级'
         return picker.student.length === 0 && '请选勾选学生'
       },
-      act: () => api.awardsReward({ student_ids: picker.student, reward_id: active.value! }),
+      act: () =>
+        picker.sendTo(() =>
+          api.awardsReward({ student_ids: picker.student, reward_id: active.value! }),
+        ),
       failText: '颁发失败，请稍后再试！',
     })
     if (!isGiven) return
