@@ -1,10 +1,11 @@
 import type { Page } from '@playwright/test'
 import { range } from 'es-toolkit'
 import type { AddTaskPayload, DrillTask, SelectedTaskRow } from '../src/api/schoolTypes'
+import { person } from '../sandbox/school/school'
 import { asTask, levelTraining, oralTask, sums } from '../sandbox/school/tasks'
 import { coloursAt, rodX } from './abacusSight'
 import { box, button, write } from './fingers'
-import { createService, expect, signInAtSchool, type Service } from './fixtures'
+import { createService, expect, fillIn, signInAtSchool, type Service } from './fixtures'
 import { addFrom, fillForm, next, openTabs, pickClass, tab, tasks, test } from './publishing'
 
 const refused = { code: 7, data: null, msg: '' }
@@ -171,7 +172,8 @@ test.describe('on 6 May 2024', () => {
     ])
   })
 
-  test('what waited over night goes out for the days that are left', async ({ page, service }) => {
+  /** Up to its preview: for today and the three days after it. */
+  async function fillDays(page: Page) {
     await signInAtSchool(page, 't01')
     await fillForm(page)
     await radio(page, '每天自动布置一次').click()
@@ -179,6 +181,54 @@ test.describe('on 6 May 2024', () => {
     await next(page)
     await addFrom(page, '基本功')
     await next(page)
+  }
+
+  test('whoever was signed out half-way goes on later, and nobody else', async ({
+    page,
+    service,
+    school,
+  }) => {
+    school.teachers.accounts.push(person(2, 't02', '林远'))
+    const openAs = async (account: string) => {
+      await page.getByText('我已阅读并同意').click()
+      await fillIn(page, account)
+      await button(page, '发布作业').first().click()
+    }
+    await fillDays(page)
+    const questions = await cards(page).allTextContents()
+    await service.disturb({ path: '/teacher/homework/save', times: 1, isInTurn: true }, '/school')
+    const takenOver = { code: 50012, data: null, msg: '' }
+    await service.disturb({ path: '/teacher/homework/save', envelope: takenOver }, '/school')
+    await button(page, '确认布置').click()
+    await button(page, '重新登录').click()
+    await service.endFaults()
+
+    await openAs('t02')
+    await expect(page.getByLabel('作业标题')).toHaveValue('')
+    await page.clock.setFixedTime('2024-05-08T10:00:00+08:00')
+    school.teachers.tokens.clear()
+    await button(page, '首页').click()
+    await button(page, '确定').click()
+
+    await openAs('t01')
+    await expect(cards(page)).toHaveText(questions)
+    school.teachers.tokens.clear()
+    await button(page, '确认布置').click()
+    await openAs('t01')
+    await expect(page.getByText('2024.05.08-2024.05.09')).toBeVisible()
+    await expect(page.getByText('林小满')).toBeVisible()
+    await button(page, '确认布置').click()
+    await expect(page.getByText('布置成功')).toBeVisible()
+    expect(school.homework.map(({ start }) => start.slice(0, 10)).sort()).toEqual(
+      ['06', '08', '09'].map((day) => `2024-05-${day}`),
+    )
+    await button(page, '发布作业').click()
+    await button(page, '确定').click()
+    await expect(page.getByLabel('作业标题')).toHaveValue('')
+  })
+
+  test('what waited over night goes out for the days that are left', async ({ page, service }) => {
+    await fillDays(page)
     await page.clock.setFixedTime('2024-05-08T07:00:00+08:00')
     await button(page, '确认布置').click()
     await expect(page.getByText('布置成功')).toBeVisible()

@@ -7,7 +7,7 @@ import { createSchool, type School } from '../sandbox/school/school'
 import { asTask, sums } from '../sandbox/school/tasks'
 import { createWorld } from '../sandbox/world'
 import { button, write } from './fingers'
-import { createService, expect, signInAtSchool, test as base } from './fixtures'
+import { createService, expect, fillIn, signInAtSchool, test as base } from './fixtures'
 
 /** A school in which nothing has happened yet, seen by its teacher. */
 const test = base.extend<{ school: School }>({
@@ -67,6 +67,13 @@ test('what a student has played is praised, and the student reads it', async ({
   await button(page, '返回').click()
   await expect(questions(page)).toHaveCount(1)
   await expect(comment).toHaveValue(' 很棒 ')
+  school.teachers.tokens.clear()
+  await button(page, '发送评语').click()
+  await page.getByText('我已阅读并同意').click()
+  await fillIn(page, 't01')
+  await open(page, '周末练习')
+  await row.getByRole('button').click()
+  await expect(comment).toHaveValue('很棒')
   await button(page, '发送评语').click()
   await expect(page.getByText('点评成功')).toBeVisible()
   await button(page, '返回').click()

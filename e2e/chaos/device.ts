@@ -77,6 +77,7 @@ export async function openDevice(
   let starts = 0
   let loads = 0
   let sleeps = 0
+  let isAsleep = false
   /** By then the app has written down what it could not write before. */
   let savedAt = 0
   let hasForgotten = false
@@ -99,8 +100,9 @@ export async function openDevice(
   }
 
   async function noteReply(request: Request) {
-    posts.delete(nameOf(request))
-    const isAnswered = request.method() === 'POST' && !request.failure()
+    // A tablet that sleeps may have given up the call by the time it reads the reply.
+    const isAwaited = posts.delete(nameOf(request)) && !isAsleep
+    const isAnswered = isAwaited && !request.failure()
     if (isAnswered) answered.push(request.postData() ?? '')
     const { pathname } = new URL(request.url())
     if (!ANSWERS.test(pathname)) return
@@ -209,6 +211,7 @@ export async function openDevice(
     /** Time goes on, and nothing else does. */
     async sleep(milliseconds: number) {
       sleeps += 1
+      isAsleep = true
       await leave(tablet.page, async () => {
         await command(
           ['Page.setWebLifecycleState', { state: 'frozen' }],
@@ -216,6 +219,8 @@ export async function openDevice(
         )
         await tablet.page.clock.fastForward(milliseconds)
       })
+      isAsleep = false
+      posts.clear()
       journal.pass(milliseconds)
     },
     /** Puts the clock forward, or back. */

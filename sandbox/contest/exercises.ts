@@ -1,18 +1,6 @@
+import { uniq } from 'es-toolkit'
 import type { CalcType } from '../../src/questions/types/calcTypes'
 import type { ExerciseConfig } from '../../src/questions/types/exerciseConfig'
-
-/** The practice modes that papers use. One that the client does not have yet stays out. */
-export const MODES: readonly CalcType[] = [
-  'timer',
-  'kanzhuxieshu',
-  'lightningcal',
-  'watchheartcal',
-  'marathon',
-  'watchbeadcal',
-  'listenheartcal',
-  'tingshuxieshu',
-  'tingshubozhu',
-]
 
 export interface Exercise extends ExerciseConfig {
   title: string
@@ -23,6 +11,7 @@ const flash = { disturb: 'none', stayduration: 1, duration: 0.5, rollupduration:
 const rolling = { rollupdirect: 'column', rollupduration: 8, columnRow: 'column', imagestrokes: 0 }
 const heard = { speechspeed: 2, duration: 1, isHideQuestion: true, columnRow: 'row' }
 
+/** Those of all papers. Each practice mode among them gets a training of its own. */
 const exercises: readonly Exercise[] = [
   {
     title: '看数写数',
@@ -97,6 +86,9 @@ const exercises: readonly Exercise[] = [
     options: heard,
   },
 ]
+
+/** The practice modes that papers use. */
+export const MODES: readonly CalcType[] = uniq(exercises.map(({ calcType }) => calcType))
 
 /** What a paper of these modes is made of. */
 export const exercisesOf = (modes: readonly CalcType[] = MODES) =>

@@ -1,24 +1,20 @@
 // @vitest-environment node
 import { expect, it } from 'vitest'
 import { isReadAloud, questionSpeech } from '../../src/components/practice/modeKit/speech'
-import { calcTypeFormal, type CalcType } from '../../src/questions/types/calcTypes'
 import { questionCovert } from '../../src/questions/converters/questionCovert'
 import type { ReadingOptions } from '../../src/utils/host'
 import { convertNum2Word, convertSound } from '../../src/utils/speechText'
 import { recordingAt } from '../storage/recordings'
 import { contestEvents } from './events'
+import { MODES } from './exercises'
 import { figuresOf } from './figures'
 import { makeQuestions } from './paper'
 import { createContests } from './record'
 import { inWords, speechOf } from './speech'
 import { hostWith } from '../../src/testing/hostWith'
 
-const CONTEST_MODES = Object.keys(calcTypeFormal).filter(
-  (mode) => !['twins', 'dsjj', 'dbz', 'drawbead'].includes(mode),
-) as CalcType[]
-
 const [usual] = contestEvents
-const makePaper = (modes = CONTEST_MODES) =>
+const makePaper = (modes = MODES) =>
   makeQuestions({ ...usual, modes, questions: 6 }, createContests({ seed: 5 }))
 
 const readWith = (readingOptions: ReadingOptions) => hostWith({ readingOptions })
@@ -26,7 +22,7 @@ const readWith = (readingOptions: ReadingOptions) => hostWith({ readingOptions }
 it('makes papers that the client plays in every mode, with the answers that it finds', () => {
   const paper = makePaper()
   const { array, ids } = questionCovert(paper.map(({ row }) => row))
-  expect(new Set(array.map(({ data }) => data.calcType))).toEqual(new Set(CONTEST_MODES))
+  expect(new Set(array.map(({ data }) => data.calcType))).toEqual(new Set(MODES))
   expect(ids.flat()).toEqual(paper.map(({ row }) => String(row.questionId)))
 
   for (const [index, { qa }] of array.entries()) {

@@ -1,3 +1,4 @@
+import type { displayTypes, DisplayType } from '@/questions/types/calcTypes'
 import type { Role } from './role'
 
 /** How a written question moves; "default" stands still. */
@@ -16,9 +17,9 @@ interface Scrolling {
   showanswer: boolean
 }
 
-/** The settings of the five display modes, side by side. The chosen one's are an exercise's options. */
+/** The settings of the display modes, side by side. The chosen one's are an exercise's options. */
 export interface DisplayModes {
-  mode: '看心算' | '听心算' | '闪电算' | '马拉松' | '看珠算'
+  mode: (typeof displayTypes)[DisplayType]['label']
   watchHeartCal: Scrolling
   listenHeartCal: {
     showImage: boolean

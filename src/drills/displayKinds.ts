@@ -1,7 +1,7 @@
 import { fitNumber, settle, store } from '@/components/form/changes'
 import type { Field, Row } from '@/components/form/field'
 import type { Kind } from '@/components/form/kind'
-import type { CalcType } from '@/questions/types/calcTypes'
+import type { DisplayType } from '@/questions/types/calcTypes'
 import type { DisplayModes } from './display'
 import type { DisplayRules } from './displayRules'
 import { NO_OR_YES } from './options'
@@ -134,7 +134,7 @@ interface Played {
   name: DisplayModes['mode']
   record: Exclude<keyof DisplayModes, 'mode'>
   /** The practice mode that plays it. */
-  calcType: CalcType
+  calcType: DisplayType
 }
 
 const kinds: readonly (Kind<DisplayModes, DisplayRules> & Played)[] = [
@@ -247,7 +247,7 @@ const kinds: readonly (Kind<DisplayModes, DisplayRules> & Played)[] = [
   },
 ]
 
-/** A display mode with the form for its settings, as code sees it that treats all five alike. */
+/** A display mode with the form for its settings, as code sees it that treats all alike. */
 export type DisplayKind = Kind<object, DisplayRules> & Played
 
 /** The display modes in their order. */
@@ -270,7 +270,7 @@ export function changeDisplay(
 }
 
 /**
- * Brings the settings of all five modes within what the rules allow, in place. A saved choice stays
+ * Brings the settings of all modes within what the rules allow, in place. A saved choice stays
  * even where the questions no longer offer it.
  */
 export function settleDisplay(modes: DisplayModes, rules: DisplayRules) {

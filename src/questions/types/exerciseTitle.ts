@@ -1,15 +1,7 @@
 import { ownEntry } from '@/utils/ownEntry'
-import { modeLabel, type CalcType } from './calcTypes'
+import { displayTypes, modeLabel } from './calcTypes'
 import type { ExerciseConfig, ExerciseMode } from './exerciseConfig'
 import { authTwins, isArithmetic } from './twins'
-
-const DISPLAY_MODES: readonly CalcType[] = [
-  'watchheartcal',
-  'listenheartcal',
-  'lightningcal',
-  'watchbeadcal',
-  'marathon',
-]
 
 type Parts = (config: ExerciseConfig) => (string | undefined)[]
 
@@ -45,8 +37,6 @@ const sources: Partial<Record<ExerciseMode, Parts>> = {
 /** The title of an exercise, such as "综合题型 · 加减算 · 闪电算 · 一脑双算". */
 export function getExerciseTitle(config: ExerciseConfig): string {
   const source = ownEntry(sources, config.exerciseMode)?.(config) ?? []
-  const isDisplayed = isArithmetic(config) && DISPLAY_MODES.includes(config.calcType)
-  return [...source, isDisplayed && modeLabel(config), authTwins(config) && '一脑双算']
-    .filter(Boolean)
-    .join(' · ')
+  const display = isArithmetic(config) && ownEntry(displayTypes, config.calcType)?.label
+  return [...source, display, authTwins(config) && '一脑双算'].filter(Boolean).join(' · ')
 }

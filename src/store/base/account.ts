@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import type { AccountCalls, AccountRecord, SignInForm } from '@/api/accountCalls'
 import { crypto } from '@/utils/crypto'
 import type { PasswordChange } from '@/utils/host'
@@ -59,6 +59,11 @@ export function useAccount<User extends AccountRecord>(
 
   /** As the server sent it; empty while nobody is signed in. */
   const userInfo = shallowRef<Partial<User>>({})
+  /** The user's account; empty while nobody is signed in. After half a sign-in the record is missing. */
+  const user = computed(() => {
+    if (!token.value) return ''
+    return userInfo.value.userInfo?.account ?? crypto.decrypt(accountName.value, crypto.key)
+  })
 
   const SET_USERINFO = setter(userInfo)
   /** Since the start. A record that was asked for before a change does not know it. */
@@ -142,6 +147,7 @@ export function useAccount<User extends AccountRecord>(
   return {
     ...accounts,
     userInfo,
+    user,
     SET_USERINFO,
     UPDATE_USERINFO,
     LOGOUT,

@@ -1,10 +1,9 @@
 import { delay, sumBy, withTimeout } from 'es-toolkit'
-import { computed, type Ref } from 'vue'
+import type { Ref } from 'vue'
 import type { Id } from '@/api/schoolTypes'
 import * as api from '@/api/student'
-import type { HomeworkSaveRecord, StudentUserInfo, ThroughSaveRecord } from '@/api/student/types'
+import type { HomeworkSaveRecord, ThroughSaveRecord } from '@/api/student/types'
 import type { CalcStatisticalRow } from '@/questions/types/calcStatisticalRow'
-import { crypto } from '@/utils/crypto'
 import { recordsOf } from '@/utils/recordsOf'
 import { isPassRate, percent } from '@/utils/results'
 import { deliver, type Delivery } from '../base/deliveries'
@@ -46,19 +45,11 @@ const senders = {
 
 interface SignIn {
   token: Ref<string>
-  userInfo: Ref<Partial<StudentUserInfo>>
-  /** As it was typed; enciphered. */
-  accountName: Ref<string>
+  user: Ref<string>
 }
 
 /** What students have played, on its way to the server. */
-export function useSaves(persistence: Persistence, { token, userInfo, accountName }: SignIn) {
-  /** After half a sign-in the record is missing. */
-  const user = computed(() => {
-    if (!token.value) return ''
-    const account = userInfo.value.userInfo?.account
-    return account ?? crypto.decrypt(accountName.value, crypto.key)
-  })
+export function useSaves(persistence: Persistence, { token, user }: SignIn) {
   const outbox = useOutbox(persistence, user, senders)
   const sendAll = (deliveries: readonly Delivery[]) =>
     Promise.race([

@@ -3,6 +3,7 @@ import { ref, shallowRef } from 'vue'
 import * as api from '@/api/teacher'
 import { createPersistence } from '../base/persistence'
 import { useSchool } from '../base/school'
+import { useDrafts } from './drafts'
 
 export const storageKey = 'korvani-teacher'
 
@@ -16,13 +17,16 @@ export const useTeacherStore = defineStore('teacher', () => {
   const hasNetwork = ref(true)
   /** Parts of homework, newest first. */
   const recordHomeworks = shallowRef<unknown[]>([])
+  const { drafts, keepDraft } = useDrafts(persistence, school)
 
-  persistence.persist({ ...savedFields, recordHomeworks })
+  persistence.persist({ ...savedFields, recordHomeworks, drafts })
+  persistence.share({ drafts })
 
   return {
     ...school,
     hasNetwork,
     recordHomeworks,
+    keepDraft,
     SET_HASNETWORK: setter(hasNetwork),
     APPEND_RECORDHOMEWORKS: mutation((rows: readonly unknown[]) => {
       recordHomeworks.value = [...rows, ...recordHomeworks.value].slice(0, MOST_HOMEWORKS)

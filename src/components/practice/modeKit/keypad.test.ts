@@ -5,15 +5,15 @@ import { newQa, type Qa } from '@/questions/types/qa'
 import { newQaInfo } from '@/questions/types/qaInfo'
 import { digitsNeeded, keyboardType, remainderKey } from './keypad'
 
-it.each<[Partial<ExerciseConfig>, string]>([
-  [{ calcType: 'kanzhuxieshu', exerciseMode: 'dividedrill' }, 'kb-right'],
+it.each<[Partial<ExerciseConfig>, string, isGone?: boolean]>([
   [{ exerciseMode: 'dividedrill' }, 'kb-bottom'],
+  [{ exerciseMode: 'dividedrill' }, 'kb-right', true],
   [{ exerciseMode: 'leveldrill', params: { data: { spacial: 3 } } }, 'kb-bottom'],
   [{ exerciseMode: 'leveldrill', params: { data: { spacial: 1 } } }, 'kb-right'],
   [{ exerciseMode: 'plminus' }, 'kb-right'],
-])('the keypad of %j stands at %s', (config, place) => {
+])('the keypad of %j stands at %s', (config, place, isGone = false) => {
   const usual = { calcType: 'watchheartcal', exerciseMode: 'settopic' } as const
-  expect(keyboardType({ ...usual, ...config })).toBe(place)
+  expect(keyboardType({ ...usual, ...config }, isGone)).toBe(place)
 })
 
 it('offers the remainder key by the settings of the set or by the question', () => {

@@ -3,17 +3,16 @@ import type { CalcOptions } from '@/questions/types/calcOptions'
 import type { ExerciseConfig, ExerciseMode } from '@/questions/types/exerciseConfig'
 import type { Qa } from '@/questions/types/qa'
 
-const BESIDE: readonly string[] = ['lightningcal', 'timer', 'kanzhuxieshu']
 const WRITTEN: readonly ExerciseMode[] = ['multidrill', 'dividedrill']
 /** Products and quotients among the level papers. */
 const WRITTEN_LEVELS: readonly unknown[] = [2, 3]
 
-/** Where the keypad stands: beside the question, or below it where questions are wide. */
-export function keyboardType({ calcType, exerciseMode, params }: ExerciseConfig) {
+/** Where the keypad stands: beside the question, or below a wide one that is still there. */
+export function keyboardType({ exerciseMode, params }: ExerciseConfig, isGone: boolean) {
   const isWritten =
     WRITTEN.includes(exerciseMode) ||
     (exerciseMode === 'leveldrill' && WRITTEN_LEVELS.includes(params?.data?.spacial))
-  return isWritten && !BESIDE.includes(calcType) ? 'kb-bottom' : 'kb-right'
+  return isWritten && !isGone ? 'kb-bottom' : 'kb-right'
 }
 
 /** Settings of a division by whose quotients a remainder stands. */

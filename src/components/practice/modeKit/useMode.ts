@@ -33,7 +33,7 @@ const kinds: Record<'contest' | 'titled', Kind> = {
 }
 
 export interface ModeOptions<Name extends string> {
-  /** A question begins with the first one. */
+  /** A question begins with the first one. One named `answer` comes when the question is gone. */
   phases: Record<Name, PhaseWork<Name>>
   kind?: 'contest' | 'titled'
   countsDown?: boolean
@@ -163,6 +163,8 @@ export function useMode<Name extends string>(
     questionIndex,
     /** The rows of the current question. */
     list: computed(() => questions[questionIndex.value] ?? []),
+    /** Whether a question is gone when it is answered. */
+    isFromMemory: 'answer' in phases,
     /** How many answers the current question has. */
     focusInput: answering.given,
     canLeave: !(props.autoPlay || paper.isScheduled),

@@ -3,8 +3,7 @@ import type { CalcOptions } from '@/questions/types/calcOptions'
 import type { CalcType } from '@/questions/types/calcTypes'
 import { ownEntry } from '@/utils/ownEntry'
 
-/** The practice modes. A new one is a new row. */
-const modes: Partial<Record<CalcType, () => Promise<{ default: Component }>>> = {
+const modes: Record<CalcType, () => Promise<{ default: Component }>> = {
   lightningcal: () => import('./flash/LightningCal.vue'),
   timer: () => import('./lookAndWrite/Timer.vue'),
   kanzhuxieshu: () => import('./lookAndWrite/Kanzhuxieshu.vue'),

@@ -1,5 +1,5 @@
 import { cloneDeep } from 'es-toolkit'
-import { toRaw } from 'vue'
+import { ref, toRaw } from 'vue'
 import type { AddTaskPayload, SelectedTaskRow } from '@/api/schoolTypes'
 import { addTask } from '@/api/teacher'
 import type { useServerAction } from '@/components/page/useServerAction'
@@ -32,7 +32,9 @@ interface Options {
 export function usePublication({ action, sendTo, saveTasks }: Options) {
   const store = useAppStore()
   /** Days that the server has taken. Pressed again after a failure, only the others go out. */
-  const taken = new Set<string>()
+  const taken = ref<string[]>([])
+  /** The server has taken them all. */
+  const isOut = ref(false)
 
   /** The first day has the questions that were looked through, every other one new ones. */
   async function createTask({ workConfig, target_student, selectedTaskList }: Homework) {
@@ -40,10 +42,10 @@ export function usePublication({ action, sendTo, saveTasks }: Options) {
     const rows = cloneDeep(toRaw(selectedTaskList))
     const payloads: AddTaskPayload[] = []
     for (const day of publishingDays(workConfig).slice(0, MOST_DAYS)) {
-      if (taken.has(day.start_time)) continue
+      if (taken.value.includes(day.start_time)) continue
       // A task that gets none repeats those of the day before.
-      if (taken.size + payloads.length > 0)
-        for (const row of rows) await gQa(row).catch(tellFailure)
+      const isFirst = taken.value.length + payloads.length === 0
+      if (!isFirst) for (const row of rows) await gQa(row).catch(tellFailure)
       payloads.push({
         title,
         target_student,
@@ -64,11 +66,18 @@ export function usePublication({ action, sendTo, saveTasks }: Options) {
         // Nothing goes out in the name of whoever has signed in meanwhile.
         if (store.token !== token) throw new Error(FAILED)
         await sendTo(() => addTask(payload))
-        taken.add(payload.start_time)
+        taken.value.push(payload.start_time)
       }
+      isOut.value = true
       await saveTasks(homework.selectedTaskList)
       toast('success', '发布成功')
     }, FAILED)
 
-  return { confirmPublish, forget: () => taken.clear() }
+  /** For another homework, or other questions. */
+  function forget() {
+    taken.value = []
+    isOut.value = false
+  }
+
+  return { taken, isOut, confirmPublish, forget }
 }

@@ -1,7 +1,9 @@
-import { getCurrentScope, reactive, ref, shallowRef, watch } from 'vue'
+import { pick } from 'es-toolkit'
+import { getCurrentScope, reactive, ref, shallowRef, toRefs, watch } from 'vue'
 import type { DrillTask, SelectedTaskRow } from '@/api/schoolTypes'
 import { useServerAction } from '@/components/page/useServerAction'
 import { usePracticeFrame } from '@/components/practice/frame/usePracticeFrame'
+import { useTeacherStore } from '@/store/teacher'
 import { toast } from '@/utils/toast'
 import type { QaInfoRow } from '../review/qaInfoRow'
 import { useStudentPicker } from '../studentPicker/useStudentPicker'
@@ -23,7 +25,7 @@ export function usePublishWork() {
   const currentSteps = ref<Step>('fillInformation')
   const workConfig = ref(initWorkConfig())
   const picker = useStudentPicker({ action, failText: '获取学生列表失败，请稍后再试！' })
-  void picker.getClassLists()
+  void picker.getClassLists().then(() => picker.retry(false))
 
   /** Place of the open tab of the second step. */
   const active = ref(0)
@@ -31,7 +33,7 @@ export function usePublishWork() {
   const savedTasks = useSavedTasks()
 
   /** Of this homework alone; the teacher's own abacus stays as it is. */
-  const abacusConfig = reactive({
+  const abacusConfig = ref({
     abacusFinger: '1',
     abacusStyle: 'blue',
     abacusSpeed: 'middle',
@@ -42,9 +44,14 @@ export function usePublishWork() {
   /** The question that is open. */
   const qaInfoRow = shallowRef<QaInfoRow>()
 
-  /** What keeps the first step from being passed. The form may have been open since yesterday. */
-  function findFlaw(): string | undefined {
+  /** The form may be as old as yesterday. */
+  function keepToDaysAhead() {
     Object.assign(workConfig.value, daysAhead(workConfig.value))
+  }
+
+  /** What keeps the first step from being passed. */
+  function findFlaw(): string | undefined {
+    keepToDaysAhead()
     const { title, ruls, arrange_week } = workConfig.value
     if (!title) return '请输入作业标题 '
     if (typeof picker.classId !== 'number') return '请选择班级'
@@ -71,10 +78,10 @@ export function usePublishWork() {
 
   function updateAbacusStyles() {
     for (const row of selectedTaskList.value) {
-      if (row.mode !== 'kszy') row.data.abacusConfig = { ...abacusConfig }
+      if (row.mode !== 'kszy') row.data.abacusConfig = { ...abacusConfig.value }
     }
   }
-  watch(abacusConfig, updateAbacusStyles)
+  watch(abacusConfig, updateAbacusStyles, { deep: true })
 
   function goTo(step: Step) {
     currentSteps.value = step
@@ -131,21 +138,31 @@ export function usePublishWork() {
     saveTasks: savedTasks.userTaskSave,
   })
 
+  const chosen = pick(toRefs(picker), ['classId', 'studentList', 'student'])
+  const { taken, isOut } = publication
+  useTeacherStore().keepDraft(
+    'publishWork',
+    { currentSteps, workConfig, ...chosen, active, selectedTaskList, abacusConfig, taken },
+    () => !isOut.value,
+  )
+  keepToDaysAhead()
+
   async function publish() {
     const flaw = findFlaw()
     if (flaw) return toast('warning', flaw)
-    const isOut = await publication.confirmPublish({
+    const isPublished = await publication.confirmPublish({
       workConfig: workConfig.value,
       target_student: { classId: picker.classId!, student: picker.student },
       selectedTaskList: selectedTaskList.value,
     })
-    if (isOut) currentSteps.value = 'layoutComplete'
+    if (isPublished) currentSteps.value = 'layoutComplete'
   }
 
   function startAnew() {
     workConfig.value = initWorkConfig()
     selectedTaskList.value = []
     picker.clear()
+    publication.forget()
     currentSteps.value = 'fillInformation'
   }
 

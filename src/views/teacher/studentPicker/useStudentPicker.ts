@@ -23,7 +23,6 @@ export function useStudentPicker({ action, failText }: Options) {
   const classId = ref<number>()
   /** Ids in the order of their ticks. */
   const student = shallowRef<Id[]>([])
-  let isMissing = false
 
   const getClassLists = () =>
     action.run(async () => {
@@ -44,7 +43,7 @@ export function useStudentPicker({ action, failText }: Options) {
     student.value = []
     // Those of the former class must not stand below the new name if the load fails.
     studentList.value = []
-    isMissing = !(await action.run(loadStudents, failText))
+    await action.run(loadStudents, failText)
   }
 
   /** Sends what is for the ticked students. If it is refused, one of them may have left the class. */
@@ -64,7 +63,8 @@ export function useStudentPicker({ action, failText }: Options) {
    */
   async function retry(isOpen: boolean) {
     if (isOpen && classList.value.length === 0) await getClassLists()
-    if (!isOpen && isMissing && classId.value !== undefined) await pickClass(classId.value)
+    if (isOpen || studentList.value.length > 0 || classId.value === undefined) return
+    await pickClass(classId.value)
   }
 
   /** State of "全选". */

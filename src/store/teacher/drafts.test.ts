@@ -1,0 +1,64 @@
+import { createPinia } from 'pinia'
+import { beforeEach, expect, it } from 'vitest'
+import { effectScope, ref } from 'vue'
+import { storageKey as key, useTeacherStore } from '.'
+
+type Store = ReturnType<typeof useTeacherStore>
+
+/** The app as it starts with what is on the device. */
+const start = () => useTeacherStore(createPinia())
+
+function signIn(store: Store, account: string) {
+  store.SET_TOKEN(`token of ${account}`)
+  store.SET_USERINFO({ userInfo: { account } })
+}
+
+/** A screen with a form of one field. */
+function open(store: Store) {
+  const screen = effectScope()
+  const tasks = ref<string[]>([])
+  const isSent = ref(false)
+  screen.run(() => store.keepDraft('form', { tasks }, () => !isSent.value))
+  return { tasks, isSent, leave: () => screen.stop() }
+}
+
+beforeEach(() => localStorage.clear())
+
+it('gives a half-filled form back to its own teacher, once', () => {
+  const store = start()
+  signIn(store, 't01')
+  const form = open(store)
+  form.tasks.value.push('sums')
+  store.LOGOUT()
+  form.leave()
+
+  const later = start()
+  signIn(later, 't02')
+  const other = open(later)
+  expect(other.tasks.value).toEqual([])
+  other.leave()
+  later.LOGOUT()
+
+  const otherTab = start()
+  signIn(later, 't01')
+  const again = open(later)
+  expect(again.tasks.value).toEqual(['sums'])
+  again.leave()
+  expect(open(later).tasks.value).toEqual([])
+  // Another tab, which saves its whole state, has heard of it.
+  window.dispatchEvent(new StorageEvent('storage', { key, newValue: localStorage.getItem(key) }))
+  otherTab.LOGOUT()
+  expect(localStorage.getItem(key)).not.toContain('sums')
+})
+
+it('keeps nothing of a form that was sent or left', () => {
+  const store = start()
+  signIn(store, 't01')
+  const [sent, left] = [open(store), open(store)]
+  for (const form of [sent, left]) form.tasks.value.push('sums')
+  sent.isSent.value = true
+  left.leave()
+  store.LOGOUT()
+  signIn(store, 't01')
+  expect(open(store).tasks.value).toEqual([])
+})
