@@ -113,6 +113,13 @@ test('when the last page is empty, the one before it shows', async ({ page, scho
   await expect(page.getByText('删除成功')).toBeVisible()
   await expect(tiles(page).locator('img')).toHaveCount(12)
   await expect(page.locator('.pager')).toHaveCount(0)
+
+  // On the next screen the question would look like one about leaving.
+  await button(page, '删除第1名').click()
+  await expect(page.getByText('请确认是否删除？')).toBeVisible()
+  await page.evaluate(() => history.back())
+  await expect(page.getByRole('heading', { name: '最近作业' })).toBeVisible()
+  await expect(page.getByText('请确认是否删除？')).toBeHidden()
 })
 
 test('a certificate that is slow in the making closes no dialog but its own', async ({

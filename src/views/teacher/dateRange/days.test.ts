@@ -1,7 +1,10 @@
 import { afterEach, expect, it, vi } from 'vitest'
 import { lastMonth, lastWeek, rangeWith } from './days'
 
-afterEach(() => vi.useRealTimers())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllEnvs()
+})
 
 it.each([
   ['2024-03-31T02:00:00Z', '2024-03-24', '2024-02-29', '2024-03-31'],
@@ -13,6 +16,12 @@ it.each([
     { start: week, end: today },
     { start: month, end: today },
   ])
+})
+
+it('counts seven days where one of them lost an hour', () => {
+  vi.stubEnv('TZ', 'America/New_York')
+  vi.useFakeTimers({ now: new Date('2024-03-13T16:30:00Z') })
+  expect(lastWeek()).toEqual({ start: '2024-03-07', end: '2024-03-14' })
 })
 
 it.each([

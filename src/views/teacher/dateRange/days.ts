@@ -1,12 +1,10 @@
-import { createNowDate, getPreMonthDay, parseTime } from '@/utils/dateTime'
+import { createNowDate, daysLater, getPreMonthDay, parseTime } from '@/utils/dateTime'
 
 /** Two days as "YYYY-MM-DD", the first one first. Such texts compare like the days. */
 export interface DayRange {
   start: string
   end: string
 }
-
-const WEEK = 7 * 86_400_000
 
 export const dayOf = (time: Date) => parseTime(time, '{y}-{m}-{d}') ?? ''
 
@@ -19,7 +17,7 @@ export function rangeWith(range: DayRange, place: keyof DayRange, day: string): 
 /** The seven days before today, and today. */
 export function lastWeek(): DayRange {
   const now = createNowDate()
-  return { start: dayOf(new Date(now.getTime() - WEEK)), end: dayOf(now) }
+  return { start: dayOf(daysLater(now, -7)), end: dayOf(now) }
 }
 
 export function lastMonth(): DayRange {

@@ -26,7 +26,13 @@ const workConfig: WorkConfig = {
 
 function open() {
   const saveTasks = vi.fn<(rows: readonly SelectedTaskRow[]) => Promise<void>>()
-  const { result, store } = runInApp(() => usePublication({ action: useServerAction(), saveTasks }))
+  const { result, store } = runInApp(() =>
+    usePublication({
+      action: useServerAction(),
+      sendTo: async (send) => void (await send()),
+      saveTasks,
+    }),
+  )
   const task = { title: '', mode: 'zzct', data: {}, status: 'normal', exercise: qaOf('0') }
   const homework = {
     workConfig,

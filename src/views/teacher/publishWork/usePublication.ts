@@ -22,12 +22,14 @@ interface Homework {
 
 interface Options {
   action: ReturnType<typeof useServerAction>
+  /** Sends a homework to its students. */
+  sendTo: (send: () => Promise<unknown>) => Promise<void>
   /** Keeps the published tasks for the next time. */
   saveTasks: (rows: readonly SelectedTaskRow[]) => Promise<unknown>
 }
 
 /** Publishes what was looked through, one homework for each day. */
-export function usePublication({ action, saveTasks }: Options) {
+export function usePublication({ action, sendTo, saveTasks }: Options) {
   const store = useAppStore()
   /** Days that the server has taken. Pressed again after a failure, only the others go out. */
   const taken = ref<string[]>([])
@@ -63,7 +65,7 @@ export function usePublication({ action, saveTasks }: Options) {
       for (const payload of await createTask(homework)) {
         // Nothing goes out in the name of whoever has signed in meanwhile.
         if (store.token !== token) throw new Error(FAILED)
-        await addTask(payload)
+        await sendTo(() => addTask(payload))
         taken.value.push(payload.start_time)
       }
       isOut.value = true

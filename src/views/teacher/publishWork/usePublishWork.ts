@@ -132,7 +132,11 @@ export function usePublishWork() {
       if (!hasStarted && screen?.active) toast('warning', '未知异常')
     })
 
-  const publication = usePublication({ action, saveTasks: savedTasks.userTaskSave })
+  const publication = usePublication({
+    action,
+    sendTo: picker.sendTo,
+    saveTasks: savedTasks.userTaskSave,
+  })
 
   const chosen = pick(toRefs(picker), ['classId', 'studentList', 'student'])
   const { taken, isOut } = publication

@@ -6,7 +6,7 @@ import type { CustomReward } from '@/api/teacher/types'
 import { usePagedList } from '@/components/page/usePagedList'
 import { useServerAction } from '@/components/page/useServerAction'
 import { useTeacherStore } from '@/store/teacher'
-import { beforeLeavingDialog } from '@/utils/dialogs'
+import { ask } from '@/utils/dialogs'
 import { toast } from '@/utils/toast'
 import { runChecked } from '../parts/runChecked'
 import { useStudentPicker } from '../studentPicker/useStudentPicker'
@@ -39,7 +39,10 @@ export function useRewards() {
         if (typeof picker.classId !== 'number') return '请选择班级'
         return picker.student.length === 0 && '请选勾选学生'
       },
-      act: () => api.awardsReward({ student_ids: picker.student, reward_id: active.value! }),
+      act: () =>
+        picker.sendTo(() =>
+          api.awardsReward({ student_ids: picker.student, reward_id: active.value! }),
+        ),
       failText: '颁发失败，请稍后再试！',
     })
     if (!isGiven) return
@@ -48,7 +51,7 @@ export function useRewards() {
   }
 
   async function deleteReward(id: Id) {
-    if (!(await beforeLeavingDialog('请确认是否删除？'))) return
+    if (!(await ask('请确认是否删除？'))) return
     if (!(await action.run(() => api.deleteReward({ id }), '删除失败，请稍后再试！'))) return
     toast('success', '删除成功')
     void list.reload()

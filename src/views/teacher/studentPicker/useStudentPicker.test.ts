@@ -17,7 +17,9 @@ beforeEach(() => {
 })
 
 const openPicker = () =>
-  runInApp(() => useStudentPicker({ action: useServerAction(), failText: '获取失败' })).result
+  runInApp(() => useStudentPicker({ action: useServerAction(), failText: '获取失败' }), {
+    prepare: (store) => store.SET_TOKEN('token'),
+  }).result
 
 it('keeps students in the order of their ticks, and knows whether they are all', async () => {
   const picker = openPicker()
@@ -68,4 +70,17 @@ it('asks again for classes that could not be loaded when their list opens', asyn
     ['三班'],
     2,
   ])
+})
+
+it('finds out who has left the class once the server has refused something for it', async () => {
+  const picker = openPicker()
+  await picker.pickClass(7)
+  picker.toggleAll()
+  const student = [11, 13].map((id) => ({ id, nickname: `${id}`, account: '', avatar: '' }))
+  classDetail.mockResolvedValue({ code: 0, data: { info: { student } } })
+  const send = (failure: ServerFailure) => picker.sendTo(() => Promise.reject(failure))
+  await expect(send(new ServerFailure('', { isLost: true }))).rejects.toThrow()
+  expect(picker.student).toEqual([11, 12, 13])
+  await expect(send(new ServerFailure('学生不在班级中', { code: 2 }))).rejects.toThrow('学生')
+  expect([picker.student, picker.checkAll]).toEqual([[11, 13], true])
 })

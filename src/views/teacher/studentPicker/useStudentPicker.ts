@@ -4,7 +4,9 @@ import * as api from '@/api/teacher'
 import type { ClassStudentRecord, TeacherClassRecord } from '@/api/teacher/types'
 import type { SelectBoxItem } from '@/components/controls/selectBox/item'
 import type { useServerAction } from '@/components/page/useServerAction'
+import { useAppStore } from '@/utils/host'
 import { recordsOf } from '@/utils/recordsOf'
+import { isRefusal } from '@/utils/serverFailure'
 
 interface Options {
   /** The screen's own lock: nothing loads beside its other operations. */
@@ -15,6 +17,7 @@ interface Options {
 
 /** A class of the teacher, and who of it is ticked. It keeps both while the picker is not shown. */
 export function useStudentPicker({ action, failText }: Options) {
+  const store = useAppStore()
   const classList = shallowRef<(TeacherClassRecord & SelectBoxItem)[]>([])
   const studentList = shallowRef<ClassStudentRecord[]>([])
   const classId = ref<number>()
@@ -27,15 +30,31 @@ export function useStudentPicker({ action, failText }: Options) {
       classList.value = recordsOf(lists.data).map((one) => ({ ...one, text: one.name }))
     }, '获取班级列表失败，请稍后再试！')
 
+  async function loadStudents() {
+    const { info } = (await api.classDetail({ id: String(classId.value) })).data
+    studentList.value = recordsOf(info.student)
+    const isThere = (id: Id) => studentList.value.some((one) => one.id === id)
+    student.value = student.value.filter(isThere)
+  }
+
   async function pickClass(id: number) {
     if (action.lockUp.value) return
     classId.value = id
     student.value = []
     // Those of the former class must not stand below the new name if the load fails.
     studentList.value = []
-    await action.run(async () => {
-      studentList.value = recordsOf((await api.classDetail({ id: String(id) })).data.info.student)
-    }, failText)
+    await action.run(loadStudents, failText)
+  }
+
+  /** Sends what is for the ticked students. If it is refused, one of them may have left the class. */
+  async function sendTo(send: () => Promise<unknown>) {
+    try {
+      await send()
+    } catch (error) {
+      const isSignedIn = store.token !== ''
+      if (isSignedIn && isRefusal(error)) await loadStudents().catch(() => {})
+      throw error
+    }
   }
 
   /**
@@ -77,6 +96,7 @@ export function useStudentPicker({ action, failText }: Options) {
     checkAll,
     getClassLists,
     pickClass,
+    sendTo,
     retry,
     toggleAll,
     toggle,
