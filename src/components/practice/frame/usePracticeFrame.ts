@@ -80,7 +80,7 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
 
     const start = endRun()
     try {
-      await loadModes(exercises)
+      await loadModes(exercises.map(({ data }) => data.calcType))
     } catch (error) {
       console.error('The practice modes cannot be loaded:', String(error))
       return false
