@@ -44,7 +44,7 @@ test('gives way to a contest that begins meanwhile, with the question whether to
   await signIn(page)
   await page.getByRole('button', { name: '开始训练' }).first().click()
   await answer(page, '1')
-  await page.getByRole('button', { name: '返回' }).click()
+  await page.goBack()
   const question = page.getByText('请确认是否离开？')
   await expect(question).toBeVisible()
   await contest.start({ pattern: 2 })
