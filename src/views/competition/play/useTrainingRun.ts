@@ -1,13 +1,11 @@
 import { useTimeoutFn } from '@vueuse/core'
 import { computed, shallowRef, toRaw, watch } from 'vue'
-import { onBeforeRouteLeave } from 'vue-router'
 import type { TrainResult } from '@/api/competition/types'
 import { useServerAction } from '@/components/page/useServerAction'
 import { useBeginning } from '@/components/practice/frame/useBeginning'
 import { useCompetitionStore } from '@/store/competition'
 import { training, type TrainStatus } from '@/store/competition/trainStatus'
 import { usePaperRun } from './usePaperRun'
-import { isPast } from './useWayOut'
 
 const ROUND_PAUSE = 3000
 
@@ -42,16 +40,6 @@ export function useTrainingRun() {
     if (!hasNextRound.value) await save()
   }
   const { frame, start, hearing } = usePaperRun({ lastSubmitAnswers })
-
-  const { token } = store
-  // The device's back key asks, as the run's own button does. A contest or another sign-in calls away.
-  onBeforeRouteLeave(() => {
-    const { competitionStatus: record, recycleInfo: poll } = store
-    const isCalledAway = store.token !== token || (poll && isPast(record, poll))
-    if (frame.currentPageOrder !== 'calcModeView' || isCalledAway) return true
-    void frame.crBackMain()
-    return false
-  })
 
   /** A round begins with its first question and with all of its time, also after a restart. */
   const { isStuck, beginSoon } = useBeginning(() => {
