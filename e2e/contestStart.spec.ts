@@ -1,4 +1,5 @@
 import { answer, arrive, awaitStart, enterPaper, expect, test } from './contestDay'
+import { signIn } from './fixtures'
 
 test('counts down anew when the questions have not come in time', async ({
   page,
@@ -51,4 +52,25 @@ test('begins although the network has gone during the last minute', async ({
   await context.setOffline(false)
   const answers = async () => (await contest.records())[0].arrivals.map(({ answer }) => answer)
   await expect.poll(answers).toEqual(['7'])
+})
+
+test('begins although the server has got a new version since the sign-in', async ({
+  page,
+  contest,
+}) => {
+  await page.clock.install()
+  await signIn(page)
+  const loaded = page.waitForResponse(/\/assets\/Twins-.*\.js$/)
+  await page.clock.runFor(3_000)
+  await loaded
+  // Others are still on their way.
+  await page.waitForTimeout(500)
+  await page.route('**/assets/**', (route) => route.fulfill({ status: 404 }))
+
+  await contest.start({ pattern: 2, questions: 1 })
+  await page.clock.runFor(60_000)
+  await page.getByRole('button', { name: '确认' }).click()
+  await awaitStart(page)
+  await answer(page, '7')
+  await expect(page.getByText('等待答题结束')).toBeVisible()
 })

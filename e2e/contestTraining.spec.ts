@@ -36,15 +36,22 @@ test('scores the rounds of a training, and saves all of its answers when the pla
   expect(await service.arrivals('/competitionPlayer/answer')).toEqual([])
 })
 
-test('gives way to a contest that begins meanwhile', async ({ page, contest }) => {
+test('gives way to a contest that begins meanwhile, with the question whether to leave', async ({
+  page,
+  contest,
+}) => {
   await page.clock.install()
   await signIn(page)
   await page.getByRole('button', { name: '开始训练' }).first().click()
   await answer(page, '1')
+  await page.goBack()
+  const question = page.getByText('请确认是否离开？')
+  await expect(question).toBeVisible()
   await contest.start({ pattern: 2 })
   // Between contests the app asks once a minute. While its time runs fast, a reply can come too late.
   await expect(async () => {
     await page.clock.runFor(60_000)
     await expect(page).toHaveURL(/competition\/info/, { timeout: 3000 })
   }).toPass()
+  await expect(question).toBeHidden()
 })

@@ -45,14 +45,9 @@ function goBack() {
   if (navigation.canGoBack) history.back()
 }
 
-/** Presses whatever an app of the school shows, and the device's back key. */
-export async function pressAtSchool(device: Device, dice: Dice, spared?: string) {
-  if (dice.onceIn(5)) await device.page.evaluate(goBack).catch(() => {})
-  await pressAround(device, dice, spared)
-}
-
-/** Presses whatever is there, or anywhere, once or many times. */
+/** Presses whatever is there, or anywhere, once or many times, and the device's back key. */
 export async function pressAround({ page }: Device, dice: Dice, spared = OTHER_SERVER) {
+  if (dice.onceIn(5)) await page.evaluate(goBack).catch(() => {})
   for (let places = dice.between(1, 6); places > 0; places--) {
     const anywhere = { x: dice.between(0, WIDTH - 1), y: dice.between(0, HEIGHT - 1) }
     // A press may make the page load anew.

@@ -5,7 +5,10 @@ import { loadMessageBox } from '@/utils/dialogs'
 /** The first screen comes first, with its pictures and fonts. */
 const DELAY = 3000
 
-/** Loads the code of all screens in advance: the network may be gone when a player needs them. */
+/**
+ * Loads the code of all screens and practice modes in advance. When a player needs them, the network
+ * may be gone, or the server may have a newer version and this one's files no more.
+ */
 export function useScreensAhead() {
   const { routes } = useRouter().options
 
@@ -20,6 +23,8 @@ export function useScreensAhead() {
     try {
       await loadMessageBox()
       await loadScreens(routes)
+      const { loadModes } = await import('@/components/practice/modes')
+      await loadModes()
     } catch (error) {
       console.error('Not all screens could be loaded in advance:', String(error))
       start()

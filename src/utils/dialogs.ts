@@ -1,4 +1,5 @@
 import type { ElMessageBoxOptions } from 'element-plus'
+import { h } from 'vue'
 import { tellFailure } from './tellFailure'
 import { toast } from './toast'
 
@@ -13,18 +14,31 @@ const COMMON = {
 /** A tenth of a sign-in screen's code, which needs no dialog: so it comes after that screen. */
 export const loadMessageBox = async () => (await import('./messageBox')).ElMessageBox
 
+interface BoxOptions extends ElMessageBoxOptions {
+  /** Takes the box away, as if the user had declined: what it speaks of is gone. */
+  signal?: AbortSignal
+}
+
 /** Resolves with whether the user has agreed; fails when no network brings the box. */
-async function open(kind: 'alert' | 'confirm', text: string, options: ElMessageBoxOptions = {}) {
+async function open(kind: 'alert' | 'confirm', text: string, options: BoxOptions = {}) {
+  const { signal, ...others } = options
   const box = await loadMessageBox()
-  return box[kind](text, { ...COMMON, ...options }).then(
+  if (signal?.aborted) return false
+
+  const message: ElMessageBoxOptions['message'] = ({ close }) => {
+    signal?.addEventListener('abort', close)
+    return h('p', text)
+  }
+  return box[kind](message, { ...COMMON, ...others }).then(
     () => true,
     () => false,
   )
 }
 
 /** Asks a question; false when the user declines. */
-export const ask = (text: string, options?: ElMessageBoxOptions): Promise<boolean> =>
-  open('confirm', text, options).catch((error: unknown) => {
+export const ask = (text: string, options?: BoxOptions): Promise<boolean> =>
+  // The back key changes the address, and would take the box away without any answer.
+  open('confirm', text, { closeOnHashChange: false, ...options }).catch((error: unknown) => {
     tellFailure(error, { text: '网络连接失败，请稍后再试' })
     return false
   })
@@ -32,11 +46,8 @@ export const ask = (text: string, options?: ElMessageBoxOptions): Promise<boolea
 let leaving: Promise<boolean> | undefined
 
 /** Asks whether to leave: once, however often the way out is pressed. */
-export function beforeLeavingDialog(msg?: unknown): Promise<boolean> {
-  leaving ??= ask(typeof msg === 'string' ? msg : '请确认是否离开？', {
-    // The back button changes the address before anyone is asked.
-    closeOnHashChange: false,
-  }).finally(() => {
+export function beforeLeavingDialog(msg?: unknown, signal?: AbortSignal): Promise<boolean> {
+  leaving ??= ask(typeof msg === 'string' ? msg : '请确认是否离开？', { signal }).finally(() => {
     leaving = undefined
   })
   return leaving

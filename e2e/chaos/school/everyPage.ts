@@ -5,7 +5,7 @@ import { createService } from '../../fixtures'
 import { openDevice } from '../device'
 import { createJournal } from '../journal'
 import { diceFor } from '../plan'
-import { pressAtSchool } from '../presses'
+import { pressAround } from '../presses'
 import { OF_SCHOOL } from './sights'
 import { createUser } from './user'
 
@@ -73,7 +73,7 @@ export const pressEveryPage =
       await device.page.goto(`/#/${frontEnd}/${screen}`)
       for (let burst = 0; burst < BURSTS; burst++) {
         await pass()
-        await pressAtSchool(device, dice)
+        await pressAround(device, dice)
       }
       await goHome(screen)
     }

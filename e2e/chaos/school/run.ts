@@ -5,7 +5,7 @@ import { createService } from '../../fixtures'
 import { openDevice } from '../device'
 import { createJournal } from '../journal'
 import { diceFor } from '../plan'
-import { pressAtSchool } from '../presses'
+import { pressAround } from '../presses'
 import {
   createTroubles,
   networkTroubles,
@@ -85,7 +85,7 @@ const play =
     const isAllThere = () => !player.isWaiting()
     const scene = { service, calls, device, journal, isAllThere }
     const expired: Trouble = async () => groupOf(school).tokens.clear()
-    const presses: Trouble = ({ device, dice }) => pressAtSchool(device, dice, spared)
+    const presses: Trouble = ({ device, dice }) => pressAround(device, dice, spared)
     const trouble = (kinds: Record<string, Trouble>, patience: number, use: number) =>
       createTroubles(kinds, patience, { ...scene, dice: diceFor(seed, use) })
     const network = trouble({ ...networkTroubles, expired }, 40, 2)

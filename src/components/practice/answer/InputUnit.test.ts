@@ -42,6 +42,9 @@ it('takes an empty answer, but not from a thumb that bounces off the last one', 
   emptyVal()
   await touch('确定')
   expect(answers()).toEqual(['7'])
+  const next = show()
+  await next.touch('确定')
+  expect(next.answers()).toBeUndefined()
 
   await vi.advanceTimersByTimeAsync(300)
   await touch('确定')

@@ -5,6 +5,9 @@ import { answerOf, applyKey, EMPTY, entryText, isMalformed, type EntryKey } from
 /** A thumb that bounces off the confirm key does so within this time. */
 const BOUNCE = 300
 
+/** Of any answer box: the next exercise has another one in the same place. */
+let confirmedAt = -BOUNCE
+
 /** The answer being typed; `confirmCallback` takes it once it is confirmed and well formed. */
 export function useInputUnit(
   remType: () => number,
@@ -12,7 +15,6 @@ export function useInputUnit(
   confirmCallback: (answer: string) => void,
 ) {
   const entry = shallowRef(EMPTY)
-  let confirmedAt = -BOUNCE
 
   function confirm() {
     if (isMalformed(entry.value)) {

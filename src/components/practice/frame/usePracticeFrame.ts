@@ -56,7 +56,13 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
 
   /** A start that is still loading gives way to a later one, and to the end of the screen. */
   let starts = 0
-  let isAsking = false
+  /** The question whether to leave. It goes with its run, and covers no number of the next one. */
+  let question: AbortController | undefined
+
+  function endRun() {
+    question?.abort()
+    return (starts += 1)
+  }
 
   /** Resolves with whether the run has started. When it has not, nothing has changed. */
   async function startCalc(
@@ -72,9 +78,9 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
     const isKnown = exercises.every(({ data }) => hasMode(data.calcType))
     if (!isKnown && !usePaper(exercises[first]).isScheduled) return false
 
-    const start = (starts += 1)
+    const start = endRun()
     try {
-      await loadModes(exercises)
+      await loadModes(exercises.map(({ data }) => data.calcType))
     } catch (error) {
       console.error('The practice modes cannot be loaded:', String(error))
       return false
@@ -152,11 +158,11 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
 
   /** Asks before it leaves; resolves with whether the player did. `clearData` stops the mode. */
   async function crBackMain(clearData?: () => void): Promise<boolean> {
-    if (isAsking) return false
-    isAsking = true
+    if (question) return false
+    question = new AbortController()
     const run = starts
-    const leaves = await beforeLeavingDialog()
-    isAsking = false
+    const leaves = await beforeLeavingDialog(undefined, question.signal)
+    question = undefined
     if (!leaves || run !== starts) return false
 
     clearData?.()
@@ -167,7 +173,7 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
   }
 
   onScopeDispose(() => {
-    starts += 1
+    endRun()
     if (currentPageOrder.value !== 'main') store.SET_VISIBLE_ASIDE?.(true)
   })
 

@@ -1,5 +1,4 @@
 import type { Component } from 'vue'
-import type { CalcOptions } from '@/questions/types/calcOptions'
 import type { CalcType } from '@/questions/types/calcTypes'
 import { ownEntry } from '@/utils/ownEntry'
 
@@ -26,11 +25,10 @@ export const hasMode = (calcType: string) => ownEntry(modes, calcType) !== undef
 /** The mode, once it has been loaded. */
 export const modeOf = (calcType: string) => loaded.get(calcType)
 
-/** Loads the modes of all exercises, so that none of them needs the network later. */
-export async function loadModes(list: readonly CalcOptions[]) {
-  const calcTypes = new Set<string>(list.map(({ data }) => data.calcType))
+/** Loads these modes, so that none of them needs the network later; without a list, all that there are. */
+export async function loadModes(calcTypes: readonly string[] = Object.keys(modes)) {
   await Promise.all(
-    [...calcTypes].map(async (calcType) => {
+    [...new Set(calcTypes)].map(async (calcType) => {
       const mode = await ownEntry(modes, calcType)?.()
       if (mode) loaded.set(calcType, mode.default)
     }),

@@ -3,7 +3,6 @@ import { useRouter } from 'vue-router'
 import { useCompetitionStore } from '@/store/competition'
 import { ROUND_BY_ROUND } from '@/utils/contestFormat'
 import { useContestInfo } from './useContestInfo'
-import { useModesAhead } from './useModesAhead'
 import { usePages } from './usePages'
 import { usePaperQuestions } from './usePaperQuestions'
 import { useProgressControl } from './useProgressControl'
@@ -24,7 +23,6 @@ export function useInfo() {
   const visit = useVisit()
   const pages = usePages()
   const questions = usePaperQuestions()
-  useModesAhead()
   const speech = useSpeechDownload(pages)
   const results = useResults(pages, scheduleOver)
   const training = useTraining(visit, speech)

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { useRouter } from 'vue-router'
+import { onBeforeRouteLeave, useRouter } from 'vue-router'
 import type { Question, TtsItem } from '@/api/competition/types'
 import type { FrameHooks } from '@/components/practice/frame/hooks'
 import { usePracticeFrame } from '@/components/practice/frame/usePracticeFrame'
@@ -10,6 +10,7 @@ import type { AnswerObj } from '@/questions/types/answerObj'
 import { questionCovert } from '@/questions/converters/questionCovert'
 import { startPlace } from './startPlace'
 import { useHearing } from './useHearing'
+import { isPast } from './useWayOut'
 
 const timeText = (time: number) => dayjs(time).format('YYYY-MM-DD HH:mm:ss.SSS')
 
@@ -45,6 +46,19 @@ export function usePaperRun(hooks: FrameHooks) {
   const leave = async () => void (await router.push('/competition/info'))
   const frame = usePracticeFrame({ leave, ...hooks, answerHanle })
   const hearing = useHearing()
+
+  const { token } = store
+  /**
+   * The device's back key leaves no contest, and asks in a training. The organisers and another sign-in
+   * call away at any time.
+   */
+  onBeforeRouteLeave(() => {
+    const { competitionStatus: record, recycleInfo: poll } = store
+    const isCalledAway = store.token !== token || (poll && isPast(record, poll))
+    if (frame.currentPageOrder !== 'calcModeView' || isCalledAway) return true
+    if (record.scheduleId === '') void frame.crBackMain()
+    return false
+  })
 
   /** Resolves with whether play has begun. */
   async function start(rows: readonly Question[], { next, prepareSpeech }: Start = {}) {

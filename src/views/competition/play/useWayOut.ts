@@ -4,8 +4,17 @@ import type { RecycleInfo } from '@/api/competition/types'
 import { useCompetitionStore } from '@/store/competition'
 import { sameId } from '@/store/competition/paper'
 import { isPlanned, scheduleOf, speaksOf } from '@/store/competition/schedule'
+import type { CompetitionStatus } from '@/store/competition/status'
 import { isEndComp } from '@/utils/endStages'
 import { stepBack } from '@/utils/stepBack'
+
+/** Whether the organisers have moved on from what the record names. */
+export function isPast(record: CompetitionStatus, poll: RecycleInfo) {
+  if (!sameId(scheduleOf(record, poll), record.scheduleId)) return true
+  if (!speaksOf(poll, record.scheduleId)) return false
+  const { stage, resultPublished } = poll.consoleInfo ?? {}
+  return (isEndComp(stage) && Boolean(resultPublished)) || isPlanned(poll)
+}
 
 /** Leaves the play screen: by hand, or when the organisers have moved on. */
 export function useWayOut() {
@@ -14,17 +23,9 @@ export function useWayOut() {
 
   const leave = () => stepBack(router, '/competition/info')
 
-  function isPast(poll: RecycleInfo) {
-    const { competitionStatus: record } = store
-    if (!sameId(scheduleOf(record, poll), record.scheduleId)) return true
-    if (!speaksOf(poll, record.scheduleId)) return false
-    const { stage, resultPublished } = poll.consoleInfo ?? {}
-    return (isEndComp(stage) && resultPublished) || isPlanned(poll)
-  }
-
   watch(
     () => store.recycleInfo,
-    (poll) => poll && isPast(poll) && leave(),
+    (poll) => poll && isPast(store.competitionStatus, poll) && leave(),
   )
 
   return { leave }
