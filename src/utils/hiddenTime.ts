@@ -3,7 +3,7 @@ import { iOS } from './platform'
 /*
  * A contest goes on while nobody sees its page: the home key stops neither the numbers nor the clock.
  * Trainings and drills wait for the child, and to them no time is hidden. The student's clock and the
- * picture game count it too.
+ * picture game count hidden time too.
  */
 
 const HOUR = 3_600_000
