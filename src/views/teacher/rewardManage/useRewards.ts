@@ -51,7 +51,8 @@ export function useRewards() {
   }
 
   async function deleteReward(id: Id) {
-    if (!(await ask('请确认是否删除？'))) return
+    // On another screen it would read as a question about that one.
+    if (!(await ask('请确认是否删除？', { closeOnHashChange: true }))) return
     if (!(await action.run(() => api.deleteReward({ id }), '删除失败，请稍后再试！'))) return
     toast('success', '删除成功')
     void list.reload()
