@@ -6,9 +6,10 @@ const COMMON = {
   title: '提示',
   confirmButtonText: '确定',
   cancelButtonText: '取消',
-  // The second tap of a double tap meets the shade, and must not answer.
-  closeOnClickModal: false,
+  distinguishCancelAndClose: true,
 }
+/** Milliseconds within which the second tap of a double tap comes. */
+const DOUBLE_TAP = 300
 
 /** A tenth of a sign-in screen's code, which needs no dialog: so it comes after that screen. */
 export const loadMessageBox = async () => (await import('./messageBox')).ElMessageBox
@@ -16,7 +17,12 @@ export const loadMessageBox = async () => (await import('./messageBox')).ElMessa
 /** Resolves with whether the user has agreed; fails when no network brings the box. */
 async function open(kind: 'alert' | 'confirm', text: string, options: ElMessageBoxOptions = {}) {
   const box = await loadMessageBox()
-  return box[kind](text, { ...COMMON, ...options }).then(
+  const opened = performance.now()
+  // The second tap meets the shade of the box that the first one has opened, and must not answer.
+  const beforeClose: ElMessageBoxOptions['beforeClose'] = (action, _box, close) => {
+    if (action !== 'close' || performance.now() - opened > DOUBLE_TAP) close()
+  }
+  return box[kind](text, { ...COMMON, beforeClose, ...options }).then(
     () => true,
     () => false,
   )
