@@ -2,14 +2,7 @@ import type { ElMessageBoxOptions } from 'element-plus'
 import { tellFailure } from './tellFailure'
 import { toast } from './toast'
 
-const COMMON = {
-  title: '提示',
-  confirmButtonText: '确定',
-  cancelButtonText: '取消',
-  distinguishCancelAndClose: true,
-}
-/** Milliseconds within which the second tap of a double tap comes. */
-const DOUBLE_TAP = 300
+const COMMON = { title: '提示', confirmButtonText: '确定', cancelButtonText: '取消' }
 
 /** A tenth of a sign-in screen's code, which needs no dialog: so it comes after that screen. */
 export const loadMessageBox = async () => (await import('./messageBox')).ElMessageBox
@@ -17,12 +10,7 @@ export const loadMessageBox = async () => (await import('./messageBox')).ElMessa
 /** Resolves with whether the user has agreed; fails when no network brings the box. */
 async function open(kind: 'alert' | 'confirm', text: string, options: ElMessageBoxOptions = {}) {
   const box = await loadMessageBox()
-  const opened = performance.now()
-  // The second tap meets the shade of the box that the first one has opened, and must not answer.
-  const beforeClose: ElMessageBoxOptions['beforeClose'] = (action, _box, close) => {
-    if (action !== 'close' || performance.now() - opened > DOUBLE_TAP) close()
-  }
-  return box[kind](text, { ...COMMON, beforeClose, ...options }).then(
+  return box[kind](text, { ...COMMON, ...options }).then(
     () => true,
     () => false,
   )
