@@ -13,8 +13,6 @@ it.each([
   const leaving = Promise.all([beforeLeavingDialog(msg), beforeLeavingDialog(msg)])
   await vi.waitFor(() => expect(buttons().length).toBeGreaterThan(0))
   window.dispatchEvent(new Event('hashchange'))
-  const shade = document.querySelector('.el-overlay-message-box')!
-  for (const type of ['mousedown', 'mouseup', 'click']) shade.dispatchEvent(new MouseEvent(type))
   await nextTick()
   expect(document.querySelector('.el-message-box__message')?.textContent).toBe(text)
   ;[...buttons()].find((button) => button.textContent === choice)?.click()

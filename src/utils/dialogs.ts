@@ -3,13 +3,7 @@ import { h } from 'vue'
 import { tellFailure } from './tellFailure'
 import { toast } from './toast'
 
-const COMMON = {
-  title: '提示',
-  confirmButtonText: '确定',
-  cancelButtonText: '取消',
-  // The second tap of a double tap meets the shade, and must not answer.
-  closeOnClickModal: false,
-}
+const COMMON = { title: '提示', confirmButtonText: '确定', cancelButtonText: '取消' }
 
 /** A tenth of a sign-in screen's code, which needs no dialog: so it comes after that screen. */
 export const loadMessageBox = async () => (await import('./messageBox')).ElMessageBox
