@@ -78,7 +78,8 @@ test.describe('a teacher', () => {
   test('sees every screen, whatever the server sends', async ({ page }) => {
     const errors = await distrust(page)
     await signInAtSchool(page, 't01')
-    const open = (name: string) => page.goto(`/#/teacher/${name}`)
+    // Another page: to the one that is open, a changed address is the back key.
+    const open = (name: string) => page.goto(`/?${name}#/teacher/${name}`)
     const rows = page.getByRole('row').filter({ hasText: MARKUP })
     const questions = page.locator('.question-card')
 
