@@ -74,3 +74,18 @@ test('begins although the server has got a new version since the sign-in', async
   await answer(page, '7')
   await expect(page.getByText('等待答题结束')).toBeVisible()
 })
+
+test('shows nobody its questions before it begins', async ({ page, contest }) => {
+  await contest.start({ pattern: 2, questions: 1 })
+  await arrive(page)
+  const countdown = page.getByText('开始比赛倒计时')
+  await countdown.waitFor()
+  await page.clock.runFor(10_000)
+  await page.evaluate(() => (location.hash = '#/competition/play'))
+  await expect(page.getByRole('heading', { name: '请准备' })).toBeVisible()
+  await page.clock.runFor(10_000)
+  await expect(countdown).toBeVisible()
+  await awaitStart(page)
+  await answer(page, '7')
+  await expect(page.getByText('等待答题结束')).toBeVisible()
+})
