@@ -101,7 +101,9 @@ export function createHttpClient(rules: ClientRules) {
       const text = textOf(envelope?.msg) ?? textOf(envelope?.message)
       const isLost = envelope?.code === undefined
       const isShown = text !== undefined && envelope?.code === 1 && !isQuiet
-      const isSignedOut = !isGuest && SIGNED_OUT_CODES.includes(envelope?.code)
+      // Who has signed out meanwhile knows.
+      const isSignedOut =
+        !isGuest && isCurrent(response.config) && SIGNED_OUT_CODES.includes(envelope?.code)
       if (isShown) show(text)
       if (isSignedOut) void askToSignInAgain(authorization(), isQuiet)
       const told = isShown || isSignedOut
@@ -154,13 +156,12 @@ export function createHttpClient(rules: ClientRules) {
     })
   }
 
-  service.interceptors.request.use((request) => {
-    const token = authorization()
-    if (token) request.headers.set('Authorization', token)
-    return request
-  })
   service.interceptors.response.use(openEnvelope, fail)
 
-  return async <Reply>(request: ServerCall): Promise<Reply> =>
-    (await service.request<Reply>(request)).data
+  return async <Reply>(request: ServerCall): Promise<Reply> => {
+    // Read at once: a call belongs to the sign-in that made it, which may end with it.
+    const token = authorization()
+    const headers = { ...request.headers, ...(token && { Authorization: token }) }
+    return (await service.request<Reply>({ ...request, headers })).data
+  }
 }

@@ -5,7 +5,6 @@ import * as api from '@/api/competition'
 import type { CosCredentials, Id, RecycleInfo, SignInBody, TtsItem } from '@/api/competition/types'
 import { settings } from '@/config/settings'
 import { getAC } from '@/utils/audios'
-import { joinTaps } from '@/utils/joinTaps'
 import { encryptECB } from '@/utils/sm4'
 import { useAbacusSettings } from '../base/abacusSettings'
 import { useFrameState } from '../base/frame'
@@ -152,18 +151,19 @@ export const useCompetitionStore = defineStore('competition', () => {
     return reply
   }
 
-  /** Signs out here whatever the server answers. */
-  const logout = joinTaps(async () => {
-    try {
-      await api.logout()
-    } catch (error) {
-      console.error('The server did not take the sign-out:', String(error))
-    }
+  /** Signs out here at once, whatever the server answers. Resolves when it has been told. */
+  async function logout() {
+    const told = frame.token.value && api.logout()
     AC.stopSound()
     cacheAudioScheduleIds.value = []
     recycleInfo.value = undefined
     LOGOUT()
-  })
+    try {
+      await told
+    } catch (error) {
+      console.error('The server did not take the sign-out:', String(error))
+    }
+  }
 
   async function getAreaConfig(areaId: Id) {
     const { body } = await api.getCompetitionArea(areaId)
