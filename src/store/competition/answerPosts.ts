@@ -51,7 +51,7 @@ export function useAnswerPosts(
    * Posts the oldest answer, also while an earlier post of it has no reply. Resolves with whether the
    * server has taken what there was to send.
    */
-  async function sendOldest(): Promise<boolean> {
+  async function postDue(): Promise<boolean> {
     const [oldest] = queue.trainAnswers.value
     if (record.value.scheduleId === '' || !signIn()) return true
     try {
@@ -64,7 +64,7 @@ export function useAnswerPosts(
   }
 
   return {
-    sendOldest,
+    postDue,
     deliveryOf: (answer: AnswerSubmit): Delivery => ({
       what: `the answer to ${answer.questionId}`,
       isWaiting: () => queue.waitingAnswers().includes(answer),

@@ -79,7 +79,7 @@ const waiting = (store: Store) => store.waitingAnswers().map(({ questionId }) =>
 describe('while a paper is played', () => {
   const play = () => {
     const store = start()
-    watch(() => store.trainAnswers, store.sendOldest)
+    watch(() => store.trainAnswers, store.sendAnswers)
     return store
   }
 
@@ -340,7 +340,7 @@ describe('another player on the same device', () => {
     store.addAnswer(answerTo(1))
     store.LOGOUT()
     store.SET_TOKEN('token of 2')
-    await store.sendOldest()
+    await store.sendAnswers()
     signIn(store, 2)
     openPaper(store)
     store.takeUpAnswers(store.paperRows())

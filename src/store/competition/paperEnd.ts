@@ -64,12 +64,12 @@ export function usePaperEnd(
   }
 
   /** The queue has changed. At the end of a paper all of it is on its way already. */
-  const sendOldest = async () => ending !== undefined || posts.sendOldest()
+  const sendAnswers = async () => ending !== undefined || posts.postDue()
 
   return {
     isPaperEnded,
     isComplete,
-    sendOldest,
+    sendAnswers,
     endPaper,
     settled,
     isEnding: () => ending !== undefined,

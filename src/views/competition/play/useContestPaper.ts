@@ -50,12 +50,12 @@ export function useContestPaper() {
     void finishAnswering()
   }
 
-  const pauses = useGrowingPauses(sendOldest, () => store.hasContact)
-  async function sendOldest() {
-    if (await store.sendOldest()) pauses.stop()
+  const pauses = useGrowingPauses(keepSending, () => store.hasContact)
+  async function keepSending() {
+    if (await store.sendAnswers()) pauses.stop()
     else pauses.wait()
   }
-  watch(() => store.trainAnswers, sendOldest, { immediate: true })
+  watch(() => store.trainAnswers, keepSending, { immediate: true })
 
   return { frame, isStuck, hearing }
 }
