@@ -50,12 +50,19 @@ export function useContestPaper() {
     void finishAnswering()
   }
 
-  const pauses = useGrowingPauses(keepSending, () => store.hasContact)
-  async function keepSending() {
-    if (await store.sendAnswers()) pauses.stop()
+  const pauses = useGrowingPauses(
+    () => keepSending(store.sendAnswersAgain),
+    () => store.hasContact,
+  )
+  async function keepSending(send: () => Promise<boolean>) {
+    if (await send()) pauses.stop()
     else pauses.wait()
   }
-  watch(() => store.trainAnswers, keepSending, { immediate: true })
+  watch(
+    () => store.trainAnswers,
+    () => keepSending(store.sendAnswers),
+    { immediate: true },
+  )
 
   return { frame, isStuck, hearing }
 }
