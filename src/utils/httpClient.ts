@@ -3,11 +3,10 @@ import { ask } from './dialogs'
 import { host } from './host'
 import { quoteLongIntegers } from './longIntegers'
 import { reloadPage } from './page'
-import { ServerFailure } from './serverFailure'
+import { ServerFailure, SIGNED_OUT_CODES } from './serverFailure'
 import { toast } from './toast'
 
 const TOAST_TIME = 5000
-const SIGNED_OUT_CODES: unknown[] = [50008, 50012, 50014]
 /** What a server, or a machine before it, answers when too much comes at once. */
 const OVERRUN = [408, 429]
 const NO_CONNECTION = '网络连接失败，请稍后再试'

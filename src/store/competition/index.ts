@@ -15,7 +15,7 @@ import { useAnswerPosts } from './answerPosts'
 import { useAnswerQueue } from './answerQueue'
 import { useEndReports } from './endReports'
 import { useFinishedTrainings } from './finishedTrainings'
-import { useLeftovers } from './leftovers'
+import { useHandIn } from './handIn'
 import { sameId } from './paper'
 import { usePaperEnd } from './paperEnd'
 import { useContestProgress } from './progress'
@@ -71,7 +71,7 @@ export const useCompetitionStore = defineStore('competition', () => {
   const posts = useAnswerPosts(queue, progress, signIn)
   const papers = usePaperEnd(queue, posts, ends, progress, signIn)
   const record = progress.competitionStatus
-  const leftovers = useLeftovers({ record, queue, posts, papers, ends, trainings, signIn })
+  const handIn = useHandIn({ record, queue, posts, papers, ends, trainings, signIn })
 
   persist({
     systemLocalStore: frame.systemLocalStore,
@@ -220,7 +220,7 @@ export const useCompetitionStore = defineStore('competition', () => {
     ...papers,
     ...trainings,
     ...ends,
-    ...leftovers,
+    ...handIn,
     settled,
     ...session,
     ...useAbacusSettings(persistence),

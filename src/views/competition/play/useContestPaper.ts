@@ -50,12 +50,19 @@ export function useContestPaper() {
     void finishAnswering()
   }
 
-  const pauses = useGrowingPauses(sendOldest, () => store.hasContact)
-  async function sendOldest() {
-    if (await store.sendOldest()) pauses.stop()
+  const pauses = useGrowingPauses(
+    () => keepSending(store.sendAnswersAgain),
+    () => store.hasContact,
+  )
+  async function keepSending(send: () => Promise<boolean>) {
+    if (await send()) pauses.stop()
     else pauses.wait()
   }
-  watch(() => store.trainAnswers, sendOldest, { immediate: true })
+  watch(
+    () => store.trainAnswers,
+    () => keepSending(store.sendAnswers),
+    { immediate: true },
+  )
 
   return { frame, isStuck, hearing }
 }

@@ -21,7 +21,7 @@ interface Parts {
 }
 
 /** What the server has not taken yet of papers and trainings that are over. */
-export function useLeftovers({ record, queue, posts, papers, ends, trainings, signIn }: Parts) {
+export function useHandIn({ record, queue, posts, papers, ends, trainings, signIn }: Parts) {
   let isSending = false
 
   /** Answers of a paper that is open, or may be opened again, are left to the play screen. */
