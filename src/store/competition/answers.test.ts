@@ -378,6 +378,15 @@ describe('before their player leaves', () => {
     expect(arrivals).toHaveLength(5)
   })
 
+  it('counts no answer that the server refuses for good', async () => {
+    const store = start()
+    store.addAnswer(answerTo(1))
+    store.addAnswer(answerTo(2))
+    faults = { 1: refused, 2: busy }
+    expect(await store.handInAnswers()).toBe(1)
+    expect(waiting(store)).toEqual(['1', '2'])
+  })
+
   it('counts what the server has not taken after ten seconds', async () => {
     vi.useFakeTimers()
     const store = start()

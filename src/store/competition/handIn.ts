@@ -56,7 +56,7 @@ export function useHandIn({ record, queue, posts, papers, ends, trainings, signI
 
   /**
    * Their player is about to leave: sends all answers to contests, those of an open paper too, as long
-   * as somebody would wait for that. Resolves with how many are left.
+   * as somebody would wait for that. Resolves with how many are left that the server may still take.
    */
   async function handInAnswers(): Promise<number> {
     const waiting = () =>
@@ -65,7 +65,7 @@ export function useHandIn({ record, queue, posts, papers, ends, trainings, signI
     if (answers.length === 0) return 0
     const deliveries = [...answers.map(posts.deliveryOf), ...ends.endDeliveries()]
     await Promise.race([deliver(deliveries, signIn), delay(PATIENCE)])
-    return waiting().length
+    return waiting().filter(({ isRefused }) => !isRefused).length
   }
 
   return { sendLeftovers, handInAnswers }
