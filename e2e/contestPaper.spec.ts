@@ -106,6 +106,38 @@ test('leaving gives no time back', async ({ page, contest }) => {
   }
 })
 
+test('a rest in the settings costs time, and a server that is away costs none', async ({
+  page,
+  service,
+  contest,
+}) => {
+  await contest.start({ pattern: 1, questions: 20, duration: 5 })
+  await enterPaper(page)
+  await answer(page, '1')
+  const clock = page.getByRole('timer')
+  let left = await secondsLeft(page)
+  await page.evaluate(() => history.replaceState(null, '', '#/competition/setting'))
+  await page.reload()
+  await expect(page.getByRole('button', { name: '退出登录' })).toBeVisible()
+  // Whoever rests is led back.
+  await page.clock.fastForward(40_000)
+  await expect(clock).toBeVisible()
+  expect(await secondsLeft(page)).toBeLessThanOrEqual(left - 30)
+
+  left = await secondsLeft(page)
+  for (const call of ['poll', 'info']) {
+    await service.disturb({ path: `/competitionPlayer/${call}`, status: 503 })
+  }
+  await page.reload()
+  await page.clock.runFor(60_000)
+  // Who waits for it may well try this.
+  await page.reload()
+  await contest.endFaults()
+  await page.clock.runFor(10_000)
+  await expect(clock).toBeVisible()
+  expect(await secondsLeft(page)).toBeGreaterThan(left - 30)
+})
+
 test('the home key stops no clock, not even where the device closes the app', async ({
   page,
   contest,

@@ -110,7 +110,7 @@ describe('the contest record', () => {
     if (hidden === undefined) store.NOTE_SIGHT(false)
     vi.spyOn(Date, 'now').mockReturnValue(Date.now() + (hidden ?? 30) * 1000)
     const { competitionStatus } = start()
-    expect(competitionStatus).toMatchObject({ gameTime, questionTime, hiddenAt: 0 })
+    expect(competitionStatus).toMatchObject({ gameTime, questionTime, awaySince: 0 })
     expect(competitionStatus.remainDuration).toBeCloseTo(10 - gameTime / 60)
   })
 

@@ -19,6 +19,7 @@ export function useInfo() {
   const store = useCompetitionStore()
   const router = useRouter()
   const scheduleOver = ref(false)
+  store.countAbsence()
 
   const visit = useVisit()
   const pages = usePages()
