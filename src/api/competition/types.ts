@@ -194,7 +194,7 @@ export interface AnswerSubmit {
 
 export interface TtsCacheInfo {
   /** Events without speech have no list. */
-  events: { ttsList?: TtsItem[] | null }[]
+  events: { ttsList?: TtsItem[] }[]
 }
 
 /** Temporary access to the object storage. Times are seconds since 1970. */

@@ -115,7 +115,7 @@ export const useCompetitionStore = defineStore('competition', () => {
   async function getUserAvater() {
     const { id = '' } = session.userInfo.value
     const { body } = await api.getFile({ id, objectType: AVATAR })
-    session.SET_AVATAR(body?.[0]?.uri)
+    session.SET_AVATAR(body[0]?.uri)
   }
 
   async function getUserInfo() {
@@ -167,7 +167,8 @@ export const useCompetitionStore = defineStore('competition', () => {
 
   async function getAreaConfig(areaId: Id) {
     const { body } = await api.getCompetitionArea(areaId)
-    session.SET_AREACONFIG(body)
+    // A reply that lacks something takes no voice away.
+    session.SET_AREACONFIG({ ...session.areaConfig.value, ...body })
   }
 
   /** Resolves when the contest can be asked about: nothing is under way, and the player is known. */
@@ -204,6 +205,7 @@ export const useCompetitionStore = defineStore('competition', () => {
   async function getRecycleInfo() {
     const player = frame.token.value
     const { body } = await api.recycleApi()
+    if (isEmptyObject(body)) throw new Error('The poll record is empty')
     // A reply that was on its way during a sign-out belongs to nobody here.
     if (frame.token.value !== player) return
     const isOwn = sameId(polledSchedule(body), progress.competitionStatus.value.scheduleId)

@@ -199,7 +199,7 @@ describe('the speech of the day', () => {
 
   it('takes an event without a list for one without speech', async () => {
     const { screen, store, hear, load } = await enterFresh(0)
-    mocked.getAudiosInfo.mockResolvedValue(reply({ events: [{ ttsList: null }, {}] }))
+    mocked.getAudiosInfo.mockResolvedValue(reply({ events: [{}] }))
     await hear(poll())
     expect([load.mock.calls.length, screen.downloadfail]).toEqual([0, false])
     expect(store.cacheAudioScheduleIds).toEqual([88])
@@ -306,7 +306,7 @@ describe('without information', () => {
 describe('a training', () => {
   it('starts with its questions, also where nothing is read aloud', async () => {
     mocked.getTrainQuestions.mockResolvedValue(reply([{ questionId: 9 }, ...paper.questions]))
-    mocked.getTrainAudios.mockResolvedValue(reply({ ttsList: null }))
+    mocked.getTrainAudios.mockResolvedValue(reply({ ttsList: [] }))
     const { screen, store, record, path } = await enter({ info: trainings })
     void screen.clickHandle(trainings.payload.events![0])
     await pass(0.1)

@@ -24,7 +24,7 @@ export function useTraining({ openPlay }: Visit, { downloadfail }: SpeechDownloa
     downloadfail.value = false
     try {
       const { body } = await getTrainAudios()
-      store.SET_TRAINCACHETTS(body.ttsList ?? [])
+      store.SET_TRAINCACHETTS(body.ttsList)
     } catch (error) {
       downloadfail.value = true
       throw error
