@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { answer, awaitStart, bodies, enterPaper, expect, test, type Contest } from './contestDay'
-import { signIn } from './fixtures'
+import { signIn, stored } from './fixtures'
 import { leave } from './homeKey'
 
 test.describe.configure({ timeout: 60_000 })
@@ -54,6 +54,27 @@ test('goes on where another device has left a paper, with the time that is left'
   await signIn(page)
   await expect(answered(page)).toHaveText(/5$/)
   await expect(page.getByRole('timer')).toHaveText(`7'30"`)
+})
+
+test('an order in the middle of a paper leaves no answer behind', async ({
+  page,
+  service,
+  contest,
+}) => {
+  await contest.start({ pattern: 2, questions: 4 })
+  await enterPaper(page)
+  await service.disturb({ path: '/competitionPlayer/answer', status: 503 })
+  for (const text of ['1', '2', '3']) await answer(page, text)
+  await service.endFaults()
+
+  const device = (await page.evaluate(() => window.device?.uuid)) ?? ''
+  const reloaded = page.waitForEvent('load')
+  const order = () => service.order(device, '{"command":"login"}', 'HT1001')
+  await expect.poll(order, { timeout: 15_000 }).toEqual({ devices: 1 })
+  await reloaded
+  await expect(page).toHaveURL(/competition\/info/)
+  expect(await answersOf(contest)).toEqual([['1'], ['2'], ['3'], []])
+  expect(await stored(page)).toMatchObject({ asideAnswers: [], trainAnswers: [], password: '' })
 })
 
 /** All ids of the day get six digits more on their way into the page, and lose them on the way out. */

@@ -19,7 +19,7 @@ const LARGE_TIMEOUT = 30_000
 const call = <Body>(
   method: 'get' | 'post',
   path: string,
-  fields: Pick<ServerCall, 'params' | 'data' | 'timeout' | 'isQuiet'>,
+  fields: Pick<ServerCall, 'params' | 'data' | 'timeout' | 'isQuiet' | 'isSignIn'>,
   request = request3,
 ) =>
   request<Server.CompetitionReply<Body>>({
@@ -36,6 +36,9 @@ const getQuietly = <Body>(path: string, params?: Fields, timeout = QUIET_TIMEOUT
   call<Body>('get', path, { params, timeout, isQuiet: true })
 const postQuietly = <Body = unknown>(path: string, data?: unknown, timeout = QUIET_TIMEOUT) =>
   call<Body>('post', path, { data, timeout, isQuiet: true })
+
+const signIn = (path: string, data: Fields) =>
+  whole(call<Server.SignInBody>('post', path, { data, isSignIn: true }), { others: {} })
 
 /** An id as a step of a path. The browser would take dots for a way up, however they are written. */
 function segment(id: Server.Id): string {
@@ -55,19 +58,16 @@ export const login = ({ loginName, password }: { loginName: string; password: st
     [],
   )
 
-/** The second step, with one contest account. The token arrives in the reply's header. */
+/** The second step, with one contest account. */
 export const login2 = (account: { loginName: string; password: string; deviceCode: string }) =>
-  whole(
-    post<Server.SignInBody>('/auth/app/login', {
-      loginName: account.loginName,
-      password: account.password,
-      others: { roleId: 6, deviceCode: account.deviceCode },
-    }),
-    { others: {} },
-  )
+  signIn('/auth/app/login', {
+    loginName: account.loginName,
+    password: account.password,
+    others: { roleId: 6, deviceCode: account.deviceCode },
+  })
 
 export const loginByDeviceCode = (device: { deviceCode: string }) =>
-  whole(post<Server.SignInBody>('/auth/localDevice/login', device), { others: {} })
+  signIn('/auth/localDevice/login', device)
 
 /** Nobody waits long for a server that does not answer: the device signs out by itself. */
 export const logout = () => postQuietly('/auth/logout', undefined, 5000)

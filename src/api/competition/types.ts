@@ -13,6 +13,8 @@ export interface CompetitionReply<Body = unknown> {
   body: Body
   msg?: string
   message?: string
+  /** The one that a sign-in brings. */
+  token?: string
 }
 
 /** One contest account of a person. */

@@ -11,13 +11,15 @@ interface Leaving {
   handIn?: () => Promise<number>
   /** Signs out here at once, and tells the server. */
   logout: () => Promise<unknown>
+  /** The screen that follows; else it is the sign-in. */
+  showNext?: () => unknown
 }
 
 /**
  * The way out of every app: what waits is sent, who would leave some of it behind is asked, and then the
  * device signs out, whatever the server says. No step back leads to the screen that was left.
  */
-export function useSignOut({ handIn, logout }: Leaving) {
+export function useSignOut({ handIn, logout, showNext = host().showLogin }: Leaving) {
   const { run } = useServerAction()
   /** How much has stayed here, while the user is asked about it. */
   const left = ref(0)
@@ -30,7 +32,7 @@ export function useSignOut({ handIn, logout }: Leaving) {
   function signOut() {
     left.value = 0
     void logout()
-    host().showLogin()
+    showNext()
   }
 
   const logoutHandle = () =>

@@ -5,6 +5,7 @@ import * as api from '@/api/competition'
 import type { CosCredentials, Id, RecycleInfo, SignInBody, TtsItem } from '@/api/competition/types'
 import { settings } from '@/config/settings'
 import { getAC } from '@/utils/audios'
+import { ServerFailure } from '@/utils/serverFailure'
 import { encryptECB } from '@/utils/sm4'
 import { useAbacusSettings } from '../base/abacusSettings'
 import { useFrameState } from '../base/frame'
@@ -40,6 +41,7 @@ export const useCompetitionStore = defineStore('competition', () => {
   const session = useSession(persistence, () => {
     queue.setAnswersAside()
     progress.INIT_COMPETITIONSTATUS()
+    trainStatus.value = undefined
   })
   const queue = useAnswerQueue(persistence, progress.competitionStatus, session.lastPlayerId)
   const { savedTrainings, ...trainings } = useFinishedTrainings(
@@ -107,25 +109,52 @@ export const useCompetitionStore = defineStore('competition', () => {
 
   const SET_FIRST_VISIBLE_RULES = setter(firstVisibleRules)
 
+  /** Counts sign-ins and sign-outs. */
+  let visit = 0
+  /** What comes after the next one of them must not reach the next player. */
+  function whileHere<Reply>(reply: Promise<Reply>): Promise<Reply> {
+    const own = visit
+    return reply.finally(() => {
+      if (own !== visit) throw new ServerFailure('The player has left', { told: true })
+    })
+  }
+
   const LOGOUT = mutation(() => {
+    visit += 1
     session.userInfo.value = {}
+    session.avatar.value = ''
     frame.token.value = ''
   })
 
   async function getUserAvater() {
     const { id = '' } = session.userInfo.value
-    const { body } = await api.getFile({ id, objectType: AVATAR })
+    const { body } = await whileHere(api.getFile({ id, objectType: AVATAR }))
     session.SET_AVATAR(body[0]?.uri)
   }
 
   async function getUserInfo() {
-    const { body } = await api.getUserInfo()
+    const { body } = await whileHere(api.getUserInfo())
     session.SET_USERINFO(body)
     // There is a picture that fits everybody: nobody stays outside for want of their own.
     await getUserAvater().catch((error: unknown) =>
       console.error("The player's picture does not come:", String(error)),
     )
     return true
+  }
+
+  /** The same for whoever can go on without it. */
+  const askForPlayer = () =>
+    getUserInfo().catch((error: unknown) =>
+      console.error("The player's record does not come:", String(error)),
+    )
+
+  /** Lets a player in. Of two sign-ins that cross, the later one counts. */
+  async function enter(call: ReturnType<typeof api.login2>) {
+    visit += 1
+    const reply = await whileHere(call)
+    frame.SET_TOKEN(reply.token ?? '')
+    session.ENTER_AREA(reply.body.others.areaId)
+    return reply
   }
 
   /**
@@ -136,18 +165,18 @@ export const useCompetitionStore = defineStore('competition', () => {
     account: { loginName: string; password: string; deviceCode: string },
     onAccepted?: (body: SignInBody) => void,
   ) {
-    const reply = await api.login2({ ...account, password: encryptECB(account.password, '') })
+    const password = encryptECB(account.password, '')
+    const reply = await enter(api.login2({ ...account, password }))
     onAccepted?.(reply.body)
-    session.ENTER_AREA(reply.body.others.areaId)
     await getUserInfo()
     return reply
   }
 
+  /** The organisers sign a player in. Without the player's record they are in all the same. */
   async function loginByDeviceCode(device: { deviceCode: string }) {
-    const reply = await api.loginByDeviceCode(device)
+    const reply = await enter(api.loginByDeviceCode(device))
     accounts.accountName.value = ''
-    session.ENTER_AREA(reply.body.others.areaId)
-    await getUserInfo()
+    await whileHere(askForPlayer())
     return reply
   }
 
@@ -166,7 +195,7 @@ export const useCompetitionStore = defineStore('competition', () => {
   }
 
   async function getAreaConfig(areaId: Id) {
-    const { body } = await api.getCompetitionArea(areaId)
+    const { body } = await whileHere(api.getCompetitionArea(areaId))
     // A reply that lacks something takes no voice away.
     session.SET_AREACONFIG({ ...session.areaConfig.value, ...body })
   }
@@ -175,10 +204,8 @@ export const useCompetitionStore = defineStore('competition', () => {
   async function settled() {
     await papers.settled()
     if (!frame.token.value || session.userInfo.value.id !== undefined) return
-    await getUserInfo().catch((error: unknown) =>
-      console.error("The player's record does not come:", String(error)),
-    )
-    if (session.userInfo.value.id === undefined) session.ENTER_UNKNOWN()
+    await askForPlayer()
+    if (frame.token.value && session.userInfo.value.id === undefined) session.ENTER_UNKNOWN()
   }
 
   async function getPlayerResult() {
