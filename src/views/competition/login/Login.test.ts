@@ -127,6 +127,13 @@ describe('the first password', () => {
     expect(api.changeInitialPassword).not.toHaveBeenCalled()
   })
 
+  it('is no trap for the next person', async () => {
+    const { wrapper, store } = await startAsNewcomer()
+    await wrapper.get('[aria-label="返回"]').trigger('click')
+    expect(wrapper.findAll('input').map(({ element }) => element.value)).toEqual(['', ''])
+    expect([store.password, store.competitionList]).toEqual(['', []])
+  })
+
   it('serves the sign-in that follows', async () => {
     const { fill, press, password, path, store } = await startAsNewcomer()
     await fill('new', 'new', '123456')
