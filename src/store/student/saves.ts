@@ -120,6 +120,12 @@ export function useSaves(persistence: Persistence, { token, user, userInfo, type
     /** Sends what earlier saves of this student have left here. Nobody is told of a failure. */
     sendWaitingSaves: () => sendAll(outbox.waiting()),
 
+    /** This student is about to leave: sends what waits. Resolves with how much would stay here. */
+    async handInSaves() {
+      await sendAll(outbox.waiting())
+      return outbox.waiting().length
+    },
+
     /** Seconds that all saves of these parts have taken. */
     async getHistoryTotalDuration(homework: Id, parts: readonly Id[]) {
       const { data } = await withTimeout(() => api.getStudentHomework({ id: homework }), PATIENCE)
