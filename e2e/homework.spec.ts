@@ -78,7 +78,7 @@ test('a part that ends without a server reaches it under its own student', async
   await service.stop()
   await write(page, answers[0])
   await expect(page.getByRole('heading', { name: '你太优秀了！' })).toBeVisible()
-  await expect(page.locator('.el-message')).toHaveText(['提交用户数据失败!'])
+  await expect(page.locator('.el-message')).toHaveText([/^提交用户数据失败!.*稍后会自动提交/])
   await page.close()
 
   await service.start()
@@ -95,7 +95,7 @@ test('a part that ends without a server reaches it under its own student', async
   await signIn('s1001')
   await open(again, '周末练习')
   await expect(card(again, '综合题型')).toContainText('已完成')
-  expect(await service.arrivals('/student/homework/save', '/school')).toHaveLength(1)
+  await expect.poll(() => service.arrivals('/student/homework/save', '/school')).toHaveLength(1)
   expect(homework.works[0].submissions).toMatchObject([{ correct_count: 1, incorrect_count: 0 }])
 })
 

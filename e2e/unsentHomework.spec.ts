@@ -3,7 +3,7 @@ import type { DrillTask } from '../src/api/schoolTypes'
 import type { School } from '../sandbox/school/school'
 import { button, leavePractice, write } from './fingers'
 import { expect, fillIn, signInAtSchool, type Service } from './fixtures'
-import { give, open, sumsToSee, test } from './givenHomework'
+import { card, give, open, sumsToSee, test } from './givenHomework'
 
 test.use({ frontEnd: 'student' })
 
@@ -20,6 +20,40 @@ async function play(page: Page, school: School, before: () => Promise<unknown>) 
   await expect(page.getByRole('heading', { name: '你太优秀了！' })).toBeVisible()
   return works[0].submissions
 }
+
+test('homework goes out by itself when the network is back, and is done until then', async ({
+  page,
+  context,
+  service,
+  school,
+}) => {
+  const submissions = await play(page, school, () => context.setOffline(true))
+  await expect(page.locator('.el-message')).toHaveText([/^提交用户数据失败!.*稍后会自动提交/])
+  await leavePractice(page)
+  await expect(card(page, '综合题型')).toContainText('已完成')
+  await button(page, '返回').click()
+  await expect(card(page, '周末练习')).toContainText('已完成')
+
+  // A server that answers, but takes nothing, knows of no homework that is done.
+  await service.disturb({ path: '/student/homework/save', status: 503 }, '/school')
+  await context.setOffline(false)
+  await page.reload()
+  await expect(card(page, '周末练习')).toContainText('已完成')
+  await open(page, '周末练习')
+  await expect(card(page, '综合题型')).toContainText('已完成')
+
+  // A second window has the same homework to send, at the same moment.
+  const other = await context.newPage()
+  await other.goto('/')
+  await expect(card(other, '周末练习')).toContainText('已完成')
+  await button(page, '珠算应用').click()
+  await context.setOffline(true)
+  await service.endFaults()
+  await context.setOffline(false)
+  await expect.poll(() => submissions).toHaveLength(1)
+  await page.waitForTimeout(3000)
+  expect(submissions).toHaveLength(1)
+})
 
 type Break = (page: Page, service: Service) => Promise<unknown>
 const noNetwork: Break = (page) => page.context().setOffline(true)

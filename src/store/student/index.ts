@@ -14,6 +14,8 @@ export const useStudentStore = defineStore('student', () => {
   /** Best times of the picture-matching game in milliseconds, by number of digits; 0 without one. */
   const yxllkTime = ref({ '1': 0, '2': 0, '3': 0, '4': 0 })
 
+  const isPlaying = ref(false)
+
   const { waitingSaves, ...saves } = useSaves(persistence, school)
 
   persistence.persist({ ...savedFields, yxllkTime, waitingSaves })
@@ -22,6 +24,10 @@ export const useStudentStore = defineStore('student', () => {
   return {
     ...school,
     ...saves,
+    isPlaying,
+    NOTE_PLAY(isNow: boolean) {
+      isPlaying.value = isNow
+    },
     yxllkTime,
     SET_YXLLK_TIME: persistence.mutation(
       ({ key, value }: { key: keyof typeof yxllkTime.value; value: number }) => {
