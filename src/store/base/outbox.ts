@@ -95,9 +95,9 @@ export function useOutbox<All extends Senders>(
     if (isAnotherDue && entries.value.includes(older)) await sendBefore(entry, older)
   }
 
-  /** Another tab may have been faster with what waits; then there is no reply. */
-  async function post(entry: Entry) {
-    if (!entries.value.includes(entry)) return
+  async function post(entry: Entry, hasWaited: boolean) {
+    // Another tab has sent it: there is no reply.
+    if (hasWaited && !entries.value.includes(entry)) return
     try {
       const sendIt = ownEntry(senders, entry.kind)
       if (!sendIt) throw new ServerFailure('Another version has stored it')
@@ -113,7 +113,9 @@ export function useOutbox<All extends Senders>(
   async function submit(entry: Entry) {
     const older = olderThan(entry).at(-1)
     if (older) await sendBefore(entry, older)
-    return inOneTab(`${entry.user}/${entry.kind}/${entry.thing}`, () => post(entry))
+    return inOneTab(`${entry.user}/${entry.kind}/${entry.thing}`, (hasWaited) =>
+      post(entry, hasWaited),
+    )
   }
 
   function send(entry: Entry): Promise<unknown> {

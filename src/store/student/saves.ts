@@ -81,9 +81,11 @@ export function useSaves(persistence: Persistence, { token, user, userInfo, type
   /** What this student has played, and the server can still take. */
   const unsent = <Save>(kind: 'homework' | 'stage') =>
     computed(() =>
-      outbox.entries.value
-        .filter((entry) => entry.user === user.value && entry.kind === kind && !entry.isRefused)
-        .map(({ data }) => data as Save),
+      recordsOf(
+        outbox.entries.value
+          .filter((entry) => entry.user === user.value && entry.kind === kind && !entry.isRefused)
+          .map(({ data }) => data as Save),
+      ),
     )
 
   return {

@@ -4,5 +4,5 @@ import { toast } from '@/utils/toast'
 export const tellUnsaved = (isRefused: boolean) =>
   toast(
     'error',
-    `提交用户数据失败!${isRefused ? '' : '已经存在这台平板上，稍后会自动提交，不用重做。'}`,
+    `提交用户数据失败!${isRefused ? '' : '答案已保存在平板上，稍后会自动提交，不用重做。'}`,
   )
