@@ -342,7 +342,7 @@ test('nobody signs out without knowing that answers stay behind', async ({
   await service.disturb({ path: '/', drop: 'before' })
   const signOut = page.getByRole('button', { name: '退出登录' })
   await signOut.click()
-  const question = page.getByRole('alertdialog', { name: '还有 3 个答案没有交上去' })
+  const question = page.getByRole('alertdialog', { name: '还有 3 份答案没有交上去' })
   await question.getByRole('button', { name: '先不退出' }).click()
   await expect(question).toBeHidden()
 

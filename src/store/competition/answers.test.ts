@@ -401,6 +401,19 @@ describe('before their player leaves', () => {
   })
 })
 
+it('hands in a training that has ended before its player leaves', async () => {
+  const store = start()
+  store.INIT_COMPETITIONSTATUS()
+  store.SET_TRAIN_ANSWERS([answerTo(1)])
+  vi.mocked(api.saveTrainAnswers).mockImplementation(() => serve('training') as never)
+  faults.training = lost
+  await expect(store.saveTraining()).rejects.toBe(lost)
+  expect(await store.handInAnswers()).toBe(1)
+  faults = {}
+  expect(await store.handInAnswers()).toBe(0)
+  expect(store.finishedTrainings).toEqual([])
+})
+
 it('saves a training late, once, and under its own player', async () => {
   const store = start()
   store.INIT_COMPETITIONSTATUS()

@@ -54,18 +54,26 @@ export function useHandIn({ record, queue, posts, papers, ends, trainings, signI
     return outcomes
   }
 
+  /** What the server may still take of the player. An open training is saved when it has ended, or not. */
+  const countLeft = () =>
+    signIn()
+      ? trainings.trainingDeliveries(false).length +
+        queue.waitingAnswers().filter((one) => one.scheduleId !== '' && !one.isRefused).length
+      : 0
+
   /**
-   * Their player is about to leave: sends all answers to contests, those of an open paper too, as long
-   * as somebody would wait for that. Resolves with how many are left that the server may still take.
+   * Their player is about to leave: sends all answers to contests, those of an open paper too, and what
+   * else has ended, as long as somebody would wait for that. Resolves with how much is left.
    */
   async function handInAnswers(): Promise<number> {
-    const waiting = () =>
-      signIn() ? queue.waitingAnswers().filter(({ scheduleId }) => scheduleId !== '') : []
-    const answers = waiting()
-    if (answers.length === 0) return 0
-    const deliveries = [...answers.map(posts.deliveryOf), ...ends.endDeliveries()]
+    const answers = queue.waitingAnswers().filter(({ scheduleId }) => scheduleId !== '')
+    const deliveries = [
+      ...answers.map(posts.deliveryOf),
+      ...ends.endDeliveries(),
+      ...trainings.trainingDeliveries(),
+    ]
     await Promise.race([deliver(deliveries, signIn), delay(PATIENCE)])
-    return waiting().filter(({ isRefused }) => !isRefused).length
+    return countLeft()
   }
 
   return { sendLeftovers, handInAnswers }
