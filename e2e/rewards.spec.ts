@@ -1,14 +1,14 @@
 import type { Page } from '@playwright/test'
 import { range } from 'es-toolkit'
 import { clockText } from '../sandbox/school/dates'
-import { createSchool, type School } from '../sandbox/school/school'
+import { createSchool, longId, type School } from '../sandbox/school/school'
 import { createWorld } from '../sandbox/world'
 import { box, button } from './fingers'
 import { createService, expect, signInAtSchool, test as base } from './fixtures'
 
 /** A school without certificates, seen by its teacher. */
 const test = base.extend<{ school: School }>({
-  school: async ({}, use) => use({ ...createSchool(), rewards: [] }),
+  school: async ({}, use) => use({ ...createSchool(Date.now, longId), rewards: [] }),
   world: async ({ school }, use) => use(createWorld({ school })),
 })
 test.use({ frontEnd: 'teacher' })

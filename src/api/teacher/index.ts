@@ -88,7 +88,7 @@ export const viewStudentStatistical = (query: Server.DateRange & { id: Id }) =>
 export const viewStudentDetail = (query: { id: string; student_id: string }) =>
   withWholeParts(call<Server.StudentHomeworkReview>('GET', '/studentHomework/detail', query))
 
-export const submitComment = (comment: { id: number; evaluate: string }) =>
+export const submitComment = (comment: { id: Id; evaluate: string }) =>
   call('POST', '/studentHomework/submitComment', comment)
 
 // Certificates.

@@ -1,3 +1,4 @@
+import { isNil } from 'es-toolkit'
 import { computed, ref, shallowRef } from 'vue'
 import type { Id } from '@/api/schoolTypes'
 import * as api from '@/api/teacher'
@@ -16,9 +17,9 @@ import { BROKEN_RECORD, PAGE_SIZE } from './useClasses'
  */
 export function useClassStudents(
   action: ReturnType<typeof useServerAction>,
-  renamed: (id: number, name: string) => void,
+  renamed: (id: Id, name: string) => void,
 ) {
-  const activeId = ref<number>()
+  const activeId = ref<Id>()
   const activeName = ref('')
   const classTList = shallowRef<ClassStudentRecord[]>([])
   const currentPageNum = ref(1)
@@ -38,7 +39,7 @@ export function useClassStudents(
 
   const getStudentLists = () =>
     runChecked(action, {
-      flaw: () => (typeof activeId.value !== 'number' || !activeName.value) && BROKEN_RECORD,
+      flaw: () => (isNil(activeId.value) || !activeName.value) && BROKEN_RECORD,
       async act() {
         classTList.value = []
         const { info } = (await api.classDetail({ id: String(activeId.value) })).data

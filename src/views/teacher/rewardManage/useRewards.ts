@@ -36,7 +36,7 @@ export function useRewards() {
     const isGiven = await runChecked(action, {
       flaw() {
         if (active.value === undefined) return '请选勾选奖状'
-        if (typeof picker.classId !== 'number') return '请选择班级'
+        if (picker.classId === undefined) return '请选择班级'
         return picker.student.length === 0 && '请选勾选学生'
       },
       act: () =>

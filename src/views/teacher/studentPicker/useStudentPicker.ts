@@ -18,7 +18,7 @@ interface Options {
 export function useStudentPicker({ action, failText }: Options) {
   const classList = shallowRef<(TeacherClassRecord & SelectBoxItem)[]>([])
   const studentList = shallowRef<ClassStudentRecord[]>([])
-  const classId = ref<number>()
+  const classId = ref<Id>()
   /** Ids in the order of their ticks. */
   const student = shallowRef<Id[]>([])
 
@@ -35,7 +35,7 @@ export function useStudentPicker({ action, failText }: Options) {
     student.value = student.value.filter(isThere)
   }
 
-  async function pickClass(id: number) {
+  async function pickClass(id: Id) {
     if (action.lockUp.value) return
     classId.value = id
     student.value = []
