@@ -22,7 +22,8 @@ export function useMyWork() {
   const pageType = ref<'myWork' | 'workInfo'>('myWork')
   const list = usePagedList({
     limit: 3,
-    load: async (wanted) => (await api.getStudentHomeworks({ expired: 0, ...wanted })).data.list,
+    load: async (wanted, call) =>
+      (await api.getStudentHomeworks({ expired: 0, ...wanted }, call)).data.list,
     failText: '获取我的作业失败，请稍后再试！',
   })
 

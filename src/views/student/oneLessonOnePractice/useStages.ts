@@ -2,6 +2,7 @@ import { ref, shallowRef } from 'vue'
 import * as api from '@/api/student'
 import type { ThroughStage } from '@/api/student/types'
 import { useBusyOverlay } from '@/components/page/useBusyOverlay'
+import { useListLoad } from '@/components/page/useListLoad'
 import { useServerAction } from '@/components/page/useServerAction'
 import { usePracticeFrame } from '@/components/practice/frame/usePracticeFrame'
 import { useDrillStart } from '@/drills/useDrillStart'
@@ -15,7 +16,7 @@ import { readCourse, type SubStage } from './course'
 export function useStages() {
   const store = useStudentStore()
   const whileBusy = useBusyOverlay()
-  const { lockUp, run } = useServerAction()
+  const action = useServerAction()
 
   const stages = shallowRef<ThroughStage[]>([])
   const selected = shallowRef<ThroughStage>()
@@ -24,16 +25,24 @@ export function useStages() {
   /** The course lacks a run that has ended. */
   let lacksRun = false
 
+  const course = useListLoad({
+    failText: '获取心算闯关列表失败，请稍后再试！',
+    isEmpty: () => stages.value.length === 0,
+    action,
+  })
   const load = () =>
-    run(async () => {
+    course.load(async (call) => {
       await store.sendWaitingSaves()
       const isWaiting = store.hasWaitingStage()
-      const { list } = (await api.studentThrough()).data
-      stages.value = readCourse(list.data ?? [])
-      lacksRun = isWaiting
-      const id = selected.value?.id
-      selected.value = stages.value.find((stage) => stage.id === id) ?? selected.value
-    }, '获取心算闯关列表失败，请稍后再试！')
+      const { list } = (await api.studentThrough(call)).data
+      const listed = readCourse(list.data ?? [])
+      return () => {
+        stages.value = listed
+        lacksRun = isWaiting
+        const id = selected.value?.id
+        selected.value = listed.find((stage) => stage.id === id) ?? selected.value
+      }
+    })
 
   /** The child is back at the sub-stages. */
   async function refresh() {
@@ -58,7 +67,7 @@ export function useStages() {
   const { startSaved } = useDrillStart(frame)
 
   async function start(subStage: SubStage) {
-    if (lockUp.value) return
+    if (action.lockUp.value) return
     const tasks = subStage.taskitem.filter(({ mode }) => mode !== 'kszy')
     if (tasks.length === 0) return toast('warning', '该关卡暂无可练习的题目')
     const hasStarted = await startSaved(...tasks.map(({ data }) => data as SavedExercise))
@@ -77,6 +86,8 @@ export function useStages() {
   return {
     frame,
     stages,
+    missing: course.missing,
+    repeat: course.repeat,
     selected,
     pageType,
     open,

@@ -19,11 +19,10 @@ export function useClasses(action: ReturnType<typeof useServerAction>) {
   /** The one that may be deleted. */
   const unwanted = shallowRef<TeacherClassRecord>()
 
-  const list = usePagedList<TeacherClassRecord>({
+  const list = usePagedList({
     limit: PAGE_SIZE,
-    load: async (query) => (await api.getClassLists(query)).data.lists,
+    load: async (query, call) => (await api.getClassLists(query, call)).data.lists,
     failText: '获取班级列表失败，请稍后再试！',
-    turnsLate: true,
     ownPlaces: 1,
     action,
   })
