@@ -137,7 +137,7 @@ test.describe('on 6 May 2024', () => {
     await box(page, '林小满').click()
     await service.disturb({ path: '/teacher/classes/detail', envelope: refused }, '/school')
     await pickClass(page, '提高班')
-    await expect(page.getByText('获取学生列表失败，请稍后再试！')).toBeVisible()
+    await expect(page.getByText('获取学生列表失败，请稍后再试！').first()).toBeVisible()
     await expect(page.getByText('林小满')).toHaveCount(0)
     await next(page)
     await expect(page.getByText('请选勾选学生')).toBeVisible()

@@ -25,9 +25,9 @@ export function useMyWork() {
   const listSaves = useLateSaves(() => store.unsentHomework)
   const list = usePagedList({
     limit: 3,
-    load: (wanted) =>
+    load: (wanted, call) =>
       listSaves.whileLoading(
-        async () => (await api.getStudentHomeworks({ expired: 0, ...wanted })).data.list,
+        async () => (await api.getStudentHomeworks({ expired: 0, ...wanted }, call)).data.list,
       ),
     failText: '获取我的作业失败，请稍后再试！',
   })

@@ -54,7 +54,7 @@ export function usePublishWork() {
     keepToDaysAhead()
     const { title, ruls, arrange_week } = workConfig.value
     if (!title) return '请输入作业标题 '
-    if (typeof picker.classId !== 'number') return '请选择班级'
+    if (picker.classId === undefined) return '请选择班级'
     if (picker.student.length === 0) return '请选勾选学生'
     if (ruls !== 'weekly') return undefined
     if (arrange_week.length === 0) return '请勾选指定日期'

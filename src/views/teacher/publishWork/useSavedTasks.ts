@@ -1,4 +1,5 @@
 import { reactive, ref } from 'vue'
+import type { CallOptions } from '@/api/accountCalls'
 import { wholeTask } from '@/api/homeworkParts'
 import type { SelectedTaskRow, UserTaskRecord } from '@/api/schoolTypes'
 import * as api from '@/api/teacher'
@@ -11,6 +12,7 @@ import { runChecked } from '../parts/runChecked'
 /** A task that was published before. What the server knows of it goes out with it again. */
 export type SavedTask = SelectedTaskRow & Omit<UserTaskRecord, 'content'>
 
+const FAILED = '获取作业记录列表失败，请稍后再试！'
 const PAGE_SIZE = 25
 const LONGEST_TITLE = 15
 
@@ -27,28 +29,36 @@ export function useSavedTasks() {
   /** The saved tasks are shown, in place of the selected ones. */
   const visibleOptional = ref(false)
   const recordHomeworks = ref<SavedTask[]>([])
-  const mConfig = reactive({ loading: false, finished: false, currentPageNum: 0 })
+  /** `missing` stands where the list should go on. */
+  const mConfig = reactive({ loading: false, finished: false, missing: '', currentPageNum: 0 })
   /** Counts the openings: a reply to an earlier one comes too late. */
   let openings = 0
 
-  async function getUserTaskList() {
+  async function getUserTaskList(call?: CallOptions) {
     if (mConfig.loading || mConfig.finished) return
     mConfig.loading = true
     const opening = openings
     const page = mConfig.currentPageNum + 1
     try {
-      const { list } = (await api.userTaskList({ page, limit: PAGE_SIZE })).data
+      const { list } = (await api.userTaskList({ page, limit: PAGE_SIZE }, call)).data
       if (opening !== openings) return
       recordHomeworks.value.push(...recordsOf(list.data).map(rowOf))
       mConfig.currentPageNum = page
+      mConfig.missing = ''
       // A list without its total ends here.
       mConfig.finished = !(list.total > page * PAGE_SIZE)
     } catch (error) {
       if (opening !== openings) return
       mConfig.finished = true
-      tellFailure(error, { text: '获取作业记录列表失败，请稍后再试！' })
+      mConfig.missing = FAILED
+      if (!call?.isQuiet) tellFailure(error, { text: FAILED })
     }
     mConfig.loading = false
+  }
+
+  async function repeat() {
+    mConfig.finished = false
+    await getUserTaskList({ isQuiet: true })
   }
 
   /** Every opening begins with the first page. */
@@ -57,7 +67,7 @@ export function useSavedTasks() {
     visibleOptional.value = !visibleOptional.value
     if (!visibleOptional.value) return
     recordHomeworks.value = []
-    Object.assign(mConfig, { loading: false, finished: false, currentPageNum: 0 })
+    Object.assign(mConfig, { loading: false, finished: false, missing: '', currentPageNum: 0 })
     void getUserTaskList()
   }
 
@@ -103,6 +113,7 @@ export function useSavedTasks() {
     recordHomeworks,
     mConfig,
     getUserTaskList,
+    repeat,
     switchOptional,
     lockTask,
     userTaskUpdate,
