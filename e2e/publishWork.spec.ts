@@ -196,6 +196,11 @@ test.describe('on 6 May 2024', () => {
     }
     await fillDays(page)
     const questions = await cards(page).allTextContents()
+    school.teachers.tokens.clear()
+    await button(page, '确认布置').click()
+    await openAs('t01')
+    await expect(page.getByText('已恢复上次没有布置完的作业，请核对后再布置')).toBeVisible()
+    await expect(cards(page)).toHaveText(questions)
     await service.disturb({ path: '/teacher/homework/save', times: 1, isInTurn: true }, '/school')
     const takenOver = { code: 50012, data: null, msg: '' }
     await service.disturb({ path: '/teacher/homework/save', envelope: takenOver }, '/school')
