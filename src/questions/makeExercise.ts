@@ -26,6 +26,10 @@ const requests: Record<RemoteSource, (config: ExerciseConfig) => Promise<Qa>> = 
 export const isRemote = ({ exerciseMode }: { exerciseMode?: ExerciseMode }) =>
   ownEntry(requests, exerciseMode) !== undefined
 
+/** The saved request goes to a server. One of them is answered by the device. */
+export const asksServer = (config: SavedExercise) =>
+  isRemote(config) && config.params?.apiName !== 'genQAFromFormulas'
+
 const NO_QUESTIONS = '没有生成题目，请调整设置后再试'
 const NO_CONNECTION = '网络连接失败，请稍后再试'
 

@@ -32,6 +32,7 @@ export const TEACHER_SIGHTS = {
   tabs: '.choice-question',
   preview: '.step-card:has(h1)',
   published: '.layout-complete',
+  leftover: '.leftover-work',
   comment: '.sub-page:has(.comment-box)',
   students: '.sub-page:has(.homework-bar)',
   home: '.home',

@@ -18,6 +18,7 @@ const PAGES: Partial<Record<string, '首页' | '发布作业' | ''>> = {
   tabs: '发布作业',
   preview: '发布作业',
   published: '发布作业',
+  leftover: '发布作业',
   comment: '首页',
   students: '首页',
   home: '首页',
@@ -28,7 +29,7 @@ const PAGES: Partial<Record<string, '首页' | '发布作业' | ''>> = {
 export function createTeacher(school: School, surroundings: Surroundings): Player {
   const { device, journal, dice } = surroundings
   const { press, fill, openMenu, ...user } = createUser(surroundings)
-  const register = createRegister(school, device.doubtful)
+  const register = createRegister(school, device.forgotten)
   const errands = range(dice.between(3, 5)).map(() => dice.pick(['首页', '发布作业'] as const))
   let deeds = 0
   let titles = 0
@@ -108,6 +109,7 @@ export function createTeacher(school: School, surroundings: Surroundings): Playe
     tabs: collect,
     preview: publish,
     published: celebrate,
+    leftover: () => press('.leftover-work button', dice.onceIn(4) ? '布置新作业' : '继续布置'),
     comment: write,
     students: () => press('.data-table td button'),
     async home() {

@@ -1,16 +1,24 @@
 import { pick } from 'es-toolkit'
-import { getCurrentScope, reactive, ref, shallowRef, toRefs, watch } from 'vue'
+import { computed, getCurrentScope, reactive, ref, shallowRef, toRefs, watch } from 'vue'
 import type { DrillTask, SelectedTaskRow } from '@/api/schoolTypes'
 import { useServerAction } from '@/components/page/useServerAction'
 import { usePracticeFrame } from '@/components/practice/frame/usePracticeFrame'
-import { useTeacherStore } from '@/store/teacher'
 import { toast } from '@/utils/toast'
 import type { QaInfoRow } from '../review/qaInfoRow'
 import { useStudentPicker } from '../studentPicker/useStudentPicker'
 import { gQa } from './gQa'
-import { daysAhead, initWorkConfig, publishingDays } from './publishingDays'
-import { MOST_DAYS, usePublication } from './usePublication'
+import {
+  daysAhead,
+  initWorkConfig,
+  isOver,
+  lastDayOf,
+  MOST_DAYS,
+  publishingDays,
+} from './publishingDays'
+import { useLeftover } from './useLeftover'
+import { usePublication } from './usePublication'
 import { useSavedTasks } from './useSavedTasks'
+import { useSentDays, type Homework } from './useSentDays'
 
 export type Step = 'fillInformation' | 'choiceQuestion' | 'preview' | 'layoutComplete'
 
@@ -118,8 +126,12 @@ export function usePublishWork() {
     }
     updateAbacusStyles()
     if (!(await makeQuestions(selectedTaskList.value))) return
-    publication.forget()
+    sentDays.renew()
     currentSteps.value = 'preview'
+  }
+
+  async function renewQuestions(place: number) {
+    if (await makeQuestions([selectedTaskList.value[place]])) sentDays.renew(place)
   }
 
   function viewQaInfo(row?: QaInfoRow) {
@@ -132,39 +144,48 @@ export function usePublishWork() {
       if (!hasStarted && screen?.active) toast('warning', '未知异常')
     })
 
+  const homework = computed((): Homework => ({
+    workConfig: workConfig.value,
+    target_student: { classId: picker.classId!, student: picker.student },
+    selectedTaskList: selectedTaskList.value,
+  }))
+  const chosen = pick(toRefs(picker), ['classId', 'studentList', 'student'])
+  const sentDays = useSentDays({
+    homework,
+    fields: { currentSteps, workConfig, ...chosen, active, selectedTaskList, abacusConfig },
+    isUnfinished: () =>
+      currentSteps.value !== 'layoutComplete' &&
+      Boolean(workConfig.value.title || picker.student.length || selectedTaskList.value.length),
+  })
   const publication = usePublication({
     action,
+    homework,
+    sentDays,
     sendTo: picker.sendTo,
     saveTasks: savedTasks.userTaskSave,
   })
 
-  const chosen = pick(toRefs(picker), ['classId', 'studentList', 'student'])
-  const { taken, isOut } = publication
-  useTeacherStore().keepDraft(
-    'publishWork',
-    { currentSteps, workConfig, ...chosen, active, selectedTaskList, abacusConfig, taken },
-    () => !isOut.value,
-  )
-  keepToDaysAhead()
-
   async function publish() {
+    if (isOver(workConfig.value)) {
+      keepToDaysAhead()
+      currentSteps.value = 'fillInformation'
+      return toast('warning', '作业日期已过，请重新选择')
+    }
     const flaw = findFlaw()
     if (flaw) return toast('warning', flaw)
-    const isPublished = await publication.confirmPublish({
-      workConfig: workConfig.value,
-      target_student: { classId: picker.classId!, student: picker.student },
-      selectedTaskList: selectedTaskList.value,
-    })
-    if (isPublished) currentSteps.value = 'layoutComplete'
+    workConfig.value.end_time = lastDayOf(workConfig.value)
+    if (await publication.confirmPublish()) currentSteps.value = 'layoutComplete'
   }
 
   function startAnew() {
+    sentDays.forget()
     workConfig.value = initWorkConfig()
     selectedTaskList.value = []
     picker.clear()
-    publication.forget()
     currentSteps.value = 'fillInformation'
   }
+
+  const leftover = useLeftover({ workConfig, sentDays, finish: publication.finish, startAnew })
 
   return reactive({
     currentSteps,
@@ -176,13 +197,14 @@ export function usePublishWork() {
     abacusConfig,
     frame,
     qaInfoRow,
+    leftover,
     chooseQuestions,
     goTo,
     openTab,
     addTask,
     removeTask,
     lookThrough,
-    renewQuestions: (row: SelectedTaskRow) => makeQuestions([row]),
+    renewQuestions,
     viewQaInfo,
     preview,
     publish,

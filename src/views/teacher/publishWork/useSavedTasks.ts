@@ -4,6 +4,7 @@ import { wholeTask } from '@/api/homeworkParts'
 import type { SelectedTaskRow, UserTaskRecord } from '@/api/schoolTypes'
 import * as api from '@/api/teacher'
 import { useServerAction } from '@/components/page/useServerAction'
+import { useAppStore } from '@/utils/host'
 import { recordsOf } from '@/utils/recordsOf'
 import { tellFailure } from '@/utils/tellFailure'
 import { toast } from '@/utils/toast'
@@ -25,6 +26,7 @@ const rowOf = ({ content, ...record }: UserTaskRecord): SavedTask => ({
 
 /** The tasks that a teacher has published before, page after page. */
 export function useSavedTasks() {
+  const store = useAppStore()
   const action = useServerAction()
   /** The saved tasks are shown, in place of the selected ones. */
   const visibleOptional = ref(false)
@@ -93,20 +95,21 @@ export function useSavedTasks() {
     return true
   }
 
-  /** Saves each task as a new one, until one is refused. */
-  const userTaskSave = (rows: readonly SelectedTaskRow[]) =>
-    action.run(async () => {
-      let saved = 0
-      try {
-        for (const content of rows) {
-          await api.userTaskSave({ content })
-          saved += 1
-        }
-      } catch {
-        const left = rows.length - saved
-        toast('error', `保存作业记录失败，有${left}条数据未保存，请稍后再试！`)
+  /** Saves each task as a new one, until one is refused. Nobody waits for it. */
+  async function userTaskSave(rows: readonly SelectedTaskRow[]) {
+    const { token } = store
+    let left = rows.length
+    try {
+      for (const content of rows) {
+        await api.userTaskSave({ content })
+        left -= 1
+        if (store.token !== token) return
       }
-    })
+    } catch {
+      if (store.token !== token) return
+      toast('error', `保存作业记录失败，有${left}条数据未保存，请稍后再试！`)
+    }
+  }
 
   return {
     visibleOptional,
