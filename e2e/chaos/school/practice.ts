@@ -43,7 +43,7 @@ export function createPractice(device: Device, journal: Journal, workbook: Workb
   /** Since when something is being played, and how long its questions were seen. */
   let since = 0
   let open = 0
-  let last = { isAsked: false, at: 0, sleeps: 0, loads: 0 }
+  let last = { isAsked: false, at: 0, slept: 0, loads: 0 }
 
   function begin(wanted?: Task, before?: AnswerLists[]) {
     task = wanted
@@ -58,16 +58,16 @@ export function createPractice(device: Device, journal: Journal, workbook: Workb
     begin: (wanted?: Task) => begin(wanted),
     /** Follows the time by what is seen. A page that loads anew plays nothing. */
     watch({ sight }: View<StudentSight>) {
-      const { sleeps, loads } = device
+      const { slept, loads } = device
       if (loads !== last.loads) begin()
       const isAsked = ASKED.includes(sight)
-      const isSame = sleeps === last.sleeps && loads === last.loads
+      const isSame = slept === last.slept && loads === last.loads
       if (last.isAsked && isAsked && isSame) open += journal.passed - last.at
       if (!PLAYING.includes(sight)) {
         since = journal.passed
         open = 0
       }
-      last = { isAsked, at: journal.passed, sleeps, loads }
+      last = { isAsked, at: journal.passed, slept, loads }
     },
     get task() {
       return task
