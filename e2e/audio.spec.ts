@@ -46,7 +46,7 @@ const download = (page: Page, scheduleId: string) =>
     const { body } = await api.getAudiosInfo([id])
     const list = body.events.flatMap(({ ttsList }) => ttsList ?? [])
     const items = list.map(({ text, options, key }) => ({
-      name: `${text}:${options.speed}`,
+      name: `${text}:${options?.speed}`,
       src: key,
     }))
     const reports: string[] = []

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { answer, awaitStart, bodies, enterPaper, expect, test, type Contest } from './contestDay'
-import { signIn } from './fixtures'
+import { signIn, stored } from './fixtures'
 import { leave } from './homeKey'
 
 test.describe.configure({ timeout: 60_000 })
@@ -56,6 +56,27 @@ test('goes on where another device has left a paper, with the time that is left'
   await expect(page.getByRole('timer')).toHaveText(`7'30"`)
 })
 
+test('an order in the middle of a paper leaves no answer behind', async ({
+  page,
+  service,
+  contest,
+}) => {
+  await contest.start({ pattern: 2, questions: 4 })
+  await enterPaper(page)
+  await service.disturb({ path: '/competitionPlayer/answer', status: 503 })
+  for (const text of ['1', '2', '3']) await answer(page, text)
+  await service.endFaults()
+
+  const device = (await page.evaluate(() => window.device?.uuid)) ?? ''
+  const reloaded = page.waitForEvent('load')
+  const order = () => service.order(device, '{"command":"login"}', 'HT1001')
+  await expect.poll(order, { timeout: 15_000 }).toEqual({ devices: 1 })
+  await reloaded
+  await expect(page).toHaveURL(/competition\/info/)
+  expect(await answersOf(contest)).toEqual([['1'], ['2'], ['3'], []])
+  expect(await stored(page)).toMatchObject({ asideAnswers: [], trainAnswers: [], password: '' })
+})
+
 /** All ids of the day get six digits more on their way into the page, and lose them on the way out. */
 const withLongIds = (page: Page) =>
   page.route('**/api/competitionPlayer/**', async (route) => {
@@ -104,6 +125,38 @@ test('leaving gives no time back', async ({ page, contest }) => {
     expect(now).toBeGreaterThan(left - 15)
     left = now
   }
+})
+
+test('a rest in the settings costs time, and a server that is away costs none', async ({
+  page,
+  service,
+  contest,
+}) => {
+  await contest.start({ pattern: 1, questions: 20, duration: 5 })
+  await enterPaper(page)
+  await answer(page, '1')
+  const clock = page.getByRole('timer')
+  let left = await secondsLeft(page)
+  await page.evaluate(() => history.replaceState(null, '', '#/competition/setting'))
+  await page.reload()
+  await expect(page.getByRole('button', { name: '退出登录' })).toBeVisible()
+  // Whoever rests is led back.
+  await page.clock.fastForward(40_000)
+  await expect(clock).toBeVisible()
+  expect(await secondsLeft(page)).toBeLessThanOrEqual(left - 30)
+
+  left = await secondsLeft(page)
+  for (const call of ['poll', 'info']) {
+    await service.disturb({ path: `/competitionPlayer/${call}`, status: 503 })
+  }
+  await page.reload()
+  await page.clock.runFor(60_000)
+  // Who waits for it may well try this.
+  await page.reload()
+  await contest.endFaults()
+  await page.clock.runFor(10_000)
+  await expect(clock).toBeVisible()
+  expect(await secondsLeft(page)).toBeGreaterThan(left - 30)
 })
 
 test('the home key stops no clock, not even where the device closes the app', async ({

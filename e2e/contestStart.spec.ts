@@ -19,6 +19,30 @@ test('counts down anew when the questions have not come in time', async ({
   await awaitStart(page)
 })
 
+test('begins at the same moment, however often the page starts anew or the back key is pressed', async ({
+  page,
+  service,
+  contest,
+}) => {
+  await contest.start({ pattern: 2, questions: 1 })
+  await arrive(page)
+  const left = page.getByRole('timer')
+  await left.waitFor()
+  await page.clock.runFor(40_000)
+  for (let start = 0; start < 2; start++) {
+    await page.reload()
+    await expect(left).toHaveText(/^(1\d|20)$/)
+  }
+  await page.clock.runFor(20_000)
+  await page.waitForURL(/competition\/play/)
+
+  const visits = async () => (await service.arrivals('/competitionPlayer/info')).length
+  const before = await visits()
+  await page.evaluate(() => history.back())
+  await expect(page.locator('.keypad')).toBeVisible()
+  expect(await visits()).toBe(before)
+})
+
 test('says that the questions do not open, and opens them as soon as it can', async ({
   page,
   contest,

@@ -9,6 +9,42 @@ test('a signed-in player never sees the way in', async ({ page }) => {
   }
 })
 
+test('a person changes to another of their accounts; after the sign-out nobody gets in', async ({
+  page,
+}) => {
+  await acceptTerms(page)
+  await fillIn(page, '13800000001')
+  const cards = page.getByRole('button', { name: '点击进入' })
+  const player = async () => ((await stored(page)).userInfo as { id?: unknown }).id
+  await cards.first().click()
+  await page.waitForURL(/competition\/info/)
+  const first = await player()
+  await page.getByRole('button', { name: '返回' }).click()
+  await cards.last().click()
+  await page.waitForURL(/competition\/info/)
+  expect(await player()).not.toBe(first)
+
+  await signOut(page)
+  const form = page.getByRole('button', { name: '登录', exact: true })
+  const isForm = async () => {
+    // A screen that opens for a moment would have shown by then.
+    await page.waitForTimeout(300)
+    await expect(page).toHaveURL(/#\/login$/)
+    await expect(form).toBeVisible()
+  }
+  for (const step of ['goBack', 'goBack', 'goForward'] as const) {
+    await page[step]()
+    await isForm()
+  }
+  for (const screen of ['index', 'info', 'setting', 'play', 'play?eventId=1', 'reportCard']) {
+    await page.evaluate((path) => location.assign(`#/competition/${path}`), screen)
+    await isForm()
+    await page.goto('about:blank')
+    await page.goto(`/#/competition/${screen}`)
+    await isForm()
+  }
+})
+
 test('the service orders a sign-in', async ({ page, service }) => {
   await signIn(page)
   await signOut(page)

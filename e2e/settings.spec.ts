@@ -1,4 +1,6 @@
-import { expect, signIn, signOut, stored, test } from './fixtures'
+import type { Page } from '@playwright/test'
+import { arrive, expect, test } from './contestDay'
+import { signIn, signOut, stored } from './fixtures'
 
 test('settings are saved, and the password fields emptied', async ({ page, service }) => {
   await signIn(page)
@@ -29,9 +31,9 @@ test('settings are saved, and the password fields emptied', async ({ page, servi
   await page.waitForURL(/competition\/info/)
 })
 
-test('the diagnostic text tells no secret', async ({ page, context }) => {
-  await context.grantPermissions(['clipboard-read', 'clipboard-write'])
-  await signIn(page)
+/** All slices of the diagnostic text. The state goes on between two: together they are no record. */
+async function diagnosticText(page: Page) {
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
   await page.getByRole('button', { name: '个人设置' }).click()
   let text = ''
   for (;;) {
@@ -41,9 +43,32 @@ test('the diagnostic text tells no secret', async ({ page, context }) => {
     if ((await note.textContent())?.includes('over')) break
     text += await page.evaluate(() => navigator.clipboard.readText())
   }
-  // The state goes on between two slices: together they are no record any more.
   expect(text).toContain('"competitionStatus"')
-  expect(text).not.toMatch(/"(token|password|accountList|cosCredentials|device_code|uuid|AC)"/)
+  return text
+}
+
+test('the diagnostic text tells no secret', async ({ page }) => {
+  await signIn(page)
+  expect(await diagnosticText(page)).not.toMatch(
+    /"(token|password|accountList|cosCredentials|device_code|uuid|AC)"/,
+  )
+})
+
+test('nobody reads the paper in the diagnostic text before it begins', async ({
+  page,
+  contest,
+}) => {
+  await contest.start({ pattern: 2, questions: 9, modes: ['listenheartcal'] })
+  await contest.change({ stage: 'CHECKING' })
+  await arrive(page)
+  const numbers = /"list":\[/
+  await expect.poll(async () => JSON.stringify(await stored(page))).toMatch(numbers)
+  await expect(page.getByRole('button', { name: '个人设置' })).toBeVisible()
+  await page.clock.resume()
+
+  const text = await diagnosticText(page)
+  expect(text).not.toMatch(numbers)
+  expect(text).not.toContain('"questionId"')
 })
 
 test('another server takes over, the terms pages stay', async ({ page, service, otherService }) => {

@@ -117,3 +117,36 @@ test('a half-failed sign-in never enters as another account', async ({ page, ser
   const [{ user }] = (await service.arrivals('/competitionArea')).slice(-1)
   expect((userInfo as { id: unknown }).id).toEqual(user)
 })
+
+test('a remembered password signs in, and is shown to nobody', async ({ page }) => {
+  await signIn(page)
+  await signOut(page)
+  const password = page.getByLabel('密码', { exact: true })
+  const eye = page.getByRole('button', { name: '显示明文' })
+  const choose = async () => {
+    await page.getByRole('button', { name: '登录记录' }).click()
+    await page.getByRole('button', { name: '13800000002', exact: true }).click()
+  }
+
+  await password.pressSequentially('my own')
+  await eye.click()
+  await expect(password).toHaveAttribute('type', 'text')
+  await choose()
+  await expect(password).toHaveValue('123456')
+  await expect(password).toHaveAttribute('type', 'password')
+  await expect(eye).toBeHidden()
+  await password.press('End')
+  await password.press('Backspace')
+  await expect(eye).toBeHidden()
+
+  await password.press('ControlOrMeta+a')
+  await password.press('Delete')
+  await expect(eye).toBeVisible()
+  await password.press('ControlOrMeta+z')
+  await expect(password).toHaveValue('12345')
+  await expect(eye).toBeHidden()
+
+  await choose()
+  await page.getByRole('button', { name: '登录', exact: true }).click()
+  await page.waitForURL(/competition\/info/)
+})

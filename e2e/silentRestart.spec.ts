@@ -36,6 +36,7 @@ test('a restarted tablet asks for a tap, and reads the open question from its st
   const told = await listenTo(page)
   await page.goto('/')
   await expect.poll(() => told, { timeout: 30_000 }).toContain('asks')
+  const asked = Date.now()
   // Longer than the count-down.
   await page.waitForTimeout(4000)
   expect(new Set(told)).toEqual(new Set(['asks']))
@@ -46,8 +47,14 @@ test('a restarted tablet asks for a tap, and reads the open question from its st
   // The count-down, four rows and their end.
   expect(told).toEqual(Array(6).fill('running from 0'))
   const [{ rightAnswer }] = await contest.records()
+  const waited = Date.now() - asked
   await answer(page, rightAnswer, () => page.waitForTimeout(100))
   await expect
     .poll(async () => (await contest.records())[0].arrivals.map((arrival) => arrival.answer))
     .toEqual([rightAnswer])
+
+  // The question was known all the while.
+  const [{ arrivals }] = await contest.records()
+  const [start, end] = [arrivals[0].start, arrivals[0].end].map((time) => Date.parse(time))
+  expect(end - start).toBeGreaterThan(waited)
 })

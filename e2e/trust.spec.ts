@@ -1,3 +1,4 @@
+import { isPlainObject, mapValues } from 'es-toolkit'
 import { build } from 'vite'
 import { answer, awaitStart, expect, test } from './contestDay'
 import { fillIn, signIn, signOut } from './fixtures'
@@ -57,6 +58,47 @@ test('what a server sends is text, wherever it shows', async ({ page, service })
   await page.getByRole('button', { name: '开始训练' }).click()
   await expect(page.locator('.el-message').getByText(markup)).toBeVisible()
   expect(await page.title()).not.toContain('taken')
+})
+
+/** Every list begins with a lost record, an empty one is missing, and so are all statistics. */
+function tear(value: unknown, name?: PropertyKey): unknown {
+  if (name === 'statistics') return null
+  if (isPlainObject(value)) return mapValues(value, tear)
+  if (!Array.isArray(value)) return value
+  return value.length > 0 ? [null, ...value.map((one) => tear(one))] : null
+}
+
+test('a lost record hides no other, on any screen of a contest', async ({ page, contest }) => {
+  const errors: string[] = []
+  page.on('console', (message) => {
+    if (message.text().includes('TypeError')) errors.push(message.text())
+  })
+  await page.route('**/api/**', async (route) => {
+    const response = await route.fetch()
+    const isTorn = !response.url().includes('/questions')
+    await route.fulfill({ response, ...(isTorn && { json: tear(await response.json()) }) })
+  })
+  await signIn(page)
+  const trainings = page.getByRole('button', { name: '开始训练' })
+  await expect(trainings).not.toHaveCount(0)
+  await signOut(page)
+
+  await contest.start({ pattern: 2, questions: 1 })
+  await page.clock.install()
+  await fillIn(page, '13800000002')
+  await page.getByRole('button', { name: '确认' }).click()
+  await awaitStart(page)
+  await answer(page, '7')
+  await expect(page.getByText('等待答题结束')).toBeVisible()
+  await contest.next()
+  await expect(page.getByRole('heading', { name: /成绩单$/ })).toBeVisible()
+  await expect(page.getByRole('row')).toHaveCount(2)
+  await contest.next()
+  await page.reload()
+  await expect(page.getByRole('heading', { name: '今天的比赛已经全部结束' })).toBeVisible()
+  await expect(page.getByRole('button', { name: '查看成绩' })).toHaveCount(1)
+
+  expect(errors).toEqual([])
 })
 
 test('an id in an address reaches no call but its own', async ({ page, service }) => {

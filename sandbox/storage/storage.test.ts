@@ -63,7 +63,7 @@ it('lists the speech of schedules and of trainings, and reads it to whoever has 
   )
   const { ttsList } = await get<{ ttsList: TtsItem[] }>('training')
   const items = [...events.flatMap((event) => event.ttsList), ...ttsList]
-  expect(items.map(({ text, options }) => [text, options.speed])).toEqual([
+  expect(items.map(({ text, options }) => [text, options?.speed])).toEqual([
     ['一十二', 0.333],
     ['加三', 0.333],
     ['第一题', 4],

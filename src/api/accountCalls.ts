@@ -58,7 +58,7 @@ export const accountCalls = <User extends AccountRecord>(
 ) => ({
   login: (form: SignInForm) =>
     call<Record<string, unknown> | null>('POST', '/login/login', form, { isSignIn: true }),
-  logout: () => call('POST', '/login/logout'),
+  logout: () => call('POST', '/login/logout', undefined, { isQuiet: true }),
   getUserInfo: () => call<User | null>(recordMethod, '/user/getInfo'),
   /** Takes the one field that has changed. */
   updateUserInfo: (field: Record<string, unknown>) => call('PUT', '/user/save', field),

@@ -14,8 +14,8 @@ export interface FrontEnd extends FrontEndTraits {
   readonly signIn: {
     /** Names of the routes that are left by somebody who is signed in. */
     readonly routes: readonly string[]
-    /** Whether all others are open without a sign-in. */
-    readonly isOptional: boolean
+    /** Names of those that are open to everybody. All others need a sign-in. */
+    readonly openRoutes: readonly string[]
     /** Where a sign-in leads. */
     readonly home: RouteLocationRaw
   }

@@ -2,20 +2,22 @@ import { expect, it, vi } from 'vitest'
 import { createMemoryHistory, createRouter } from 'vue-router'
 import { beforeLeavingDialog } from '@/utils/dialogs'
 import type { AppStore } from '@/utils/host'
+import type { FrontEnd } from './frontEnd'
 import { validateLogin } from './guard'
 
 vi.mock('@/utils/dialogs')
 
-const contest = { routes: ['login', 'index'], isOptional: true, home: '/page' }
-const student = { routes: ['login'], isOptional: false, home: '/page' }
+const contest = { routes: ['login', 'index'], openRoutes: ['terms'], home: '/page' }
+const student = { routes: ['login'], openRoutes: [], home: '/page' }
 
-function open(signIn: typeof contest, token: string) {
+function open(signIn: FrontEnd['signIn'], token: string) {
   const page = { component: {} }
   const router = createRouter({
     history: createMemoryHistory(),
     routes: [
       { path: '/login', name: 'login', ...page },
       { path: '/index', name: 'index', ...page },
+      { path: '/terms', name: 'terms', ...page },
       { path: '/page', name: 'page', ...page },
       { path: '/exercise', meta: { beforeRedirectConfirm: true }, ...page },
       { path: '/wide', meta: { invisibleAside: true }, ...page },
@@ -33,7 +35,9 @@ function open(signIn: typeof contest, token: string) {
 
 it.each([
   ['contestant', contest, 'token', '/index', '/page'],
-  ['contestant', contest, '', '/page', '/page'],
+  ['contestant', contest, '', '/index', '/index'],
+  ['contestant', contest, '', '/terms', '/terms'],
+  ['contestant', contest, '', '/page', '/login'],
   ['student', student, 'token', '/index', '/index'],
   ['student', student, 'token', '/login', '/page'],
   ['student', student, '', '/page', '/login'],

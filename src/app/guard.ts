@@ -25,7 +25,8 @@ export function validateLogin(
 
     const isSignIn = signIn.routes.includes(String(to.name))
     if (store.token && isSignIn) return signIn.home
-    if (!store.token && !isSignIn && !signIn.isOptional) return { name: 'login' }
+    const isOpen = isSignIn || signIn.openRoutes.includes(String(to.name))
+    if (!store.token && !isOpen && router.hasRoute('login')) return { name: 'login' }
     if (!isContest) setVisibleMenuBar(store, to)
     return true
   })

@@ -3,11 +3,10 @@ import { ask } from './dialogs'
 import { host } from './host'
 import { quoteLongIntegers } from './longIntegers'
 import { reloadPage } from './page'
-import { ServerFailure } from './serverFailure'
+import { ServerFailure, SIGNED_OUT_CODES } from './serverFailure'
 import { toast } from './toast'
 
 const TOAST_TIME = 5000
-const SIGNED_OUT_CODES: unknown[] = [50008, 50012, 50014]
 /** What a server, or a machine before it, answers when too much comes at once. */
 const OVERRUN = [408, 429]
 const NO_CONNECTION = '网络连接失败，请稍后再试'
@@ -101,7 +100,9 @@ export function createHttpClient(rules: ClientRules) {
       const text = textOf(envelope?.msg) ?? textOf(envelope?.message)
       const isLost = envelope?.code === undefined
       const isShown = text !== undefined && envelope?.code === 1 && !isQuiet
-      const isSignedOut = !isGuest && SIGNED_OUT_CODES.includes(envelope?.code)
+      // Who has signed out meanwhile knows.
+      const isSignedOut =
+        !isGuest && isCurrent(response.config) && SIGNED_OUT_CODES.includes(envelope?.code)
       if (isShown) show(text)
       if (isSignedOut) void askToSignInAgain(authorization(), isQuiet)
       const told = isShown || isSignedOut
@@ -154,13 +155,12 @@ export function createHttpClient(rules: ClientRules) {
     })
   }
 
-  service.interceptors.request.use((request) => {
-    const token = authorization()
-    if (token) request.headers.set('Authorization', token)
-    return request
-  })
   service.interceptors.response.use(openEnvelope, fail)
 
-  return async <Reply>(request: ServerCall): Promise<Reply> =>
-    (await service.request<Reply>(request)).data
+  return async <Reply>(request: ServerCall): Promise<Reply> => {
+    // Read at once: a call belongs to the sign-in that made it, which may end with it.
+    const token = authorization()
+    const headers = { ...request.headers, ...(token && { Authorization: token }) }
+    return (await service.request<Reply>({ ...request, headers })).data
+  }
 }

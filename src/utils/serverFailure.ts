@@ -46,8 +46,18 @@ export const withReason = (error: unknown, text: string) =>
     ? reworded(error, text)
     : error
 
-/** The server has looked at the call and said no; a lost connection or a broken server says nothing. */
-export const isRefusal = (error: unknown) => error instanceof ServerFailure && !error.isLost
+/** By these codes a server says that the sign-in has expired; others answer with the status 401. */
+export const SIGNED_OUT_CODES: unknown[] = [50008, 50012, 50014]
+
+const isSignedOut = ({ code, response }: ServerFailure) =>
+  response?.status === 401 || SIGNED_OUT_CODES.includes(code)
+
+/**
+ * The server has looked at the call and said no. A lost connection or a broken server says nothing, and
+ * after an expired sign-in the same call works once the user is back.
+ */
+export const isRefusal = (error: unknown) =>
+  error instanceof ServerFailure && !error.isLost && !isSignedOut(error)
 
 /** The server has stumbled over this call, and says so by its status or in the envelope. */
 export const isStumble = (error: unknown) =>
@@ -55,8 +65,7 @@ export const isStumble = (error: unknown) =>
 
 /** Nothing gets through: other calls, too, would fail now. */
 export const isOutage = (error: unknown) =>
-  error instanceof ServerFailure && error.isLost && !isStumble(error)
+  error instanceof ServerFailure && !isStumble(error) && !isRefusal(error)
 
 /** The same call would be refused again. */
-export const isFinal = (error: unknown) =>
-  error instanceof ServerFailure && !error.isLost && !isStumble(error)
+export const isFinal = (error: unknown) => isRefusal(error) && !isStumble(error)

@@ -3,6 +3,7 @@ import { host } from '@/utils/host'
 import type { ServerCall } from '@/utils/httpClient'
 import { guestRequest3, request3 } from '@/utils/request3'
 import type * as Server from './types'
+import { whole, withBody } from './whole'
 
 type Fields = Record<string, unknown>
 
@@ -18,7 +19,7 @@ const LARGE_TIMEOUT = 30_000
 const call = <Body>(
   method: 'get' | 'post',
   path: string,
-  fields: Pick<ServerCall, 'params' | 'data' | 'timeout' | 'isQuiet'>,
+  fields: Pick<ServerCall, 'params' | 'data' | 'timeout' | 'isQuiet' | 'isSignIn'>,
   request = request3,
 ) =>
   request<Server.CompetitionReply<Body>>({
@@ -36,6 +37,9 @@ const getQuietly = <Body>(path: string, params?: Fields, timeout = QUIET_TIMEOUT
 const postQuietly = <Body = unknown>(path: string, data?: unknown, timeout = QUIET_TIMEOUT) =>
   call<Body>('post', path, { data, timeout, isQuiet: true })
 
+const signIn = (path: string, data: Fields) =>
+  whole(call<Server.SignInBody>('post', path, { data, isSignIn: true }), { others: {} })
+
 /** An id as a step of a path. The browser would take dots for a way up, however they are written. */
 function segment(id: Server.Id): string {
   const step = encodeURIComponent(String(id))
@@ -46,26 +50,29 @@ function segment(id: Server.Id): string {
 // Accounts and sign-in. Passwords come enciphered for transport.
 
 export const login = ({ loginName, password }: { loginName: string; password: string }) =>
-  post<Server.CompetitionAccount[] | undefined>('/user/getAccountByLoginNameAndPassword/open', {
-    loginName,
-    password,
-  })
+  whole(
+    post<Server.CompetitionAccount[]>('/user/getAccountByLoginNameAndPassword/open', {
+      loginName,
+      password,
+    }),
+    [],
+  )
 
-/** The second step, with one contest account. The token arrives in the reply's header. */
+/** The second step, with one contest account. */
 export const login2 = (account: { loginName: string; password: string; deviceCode: string }) =>
-  post<Server.SignInBody>('/auth/app/login', {
+  signIn('/auth/app/login', {
     loginName: account.loginName,
     password: account.password,
     others: { roleId: 6, deviceCode: account.deviceCode },
   })
 
 export const loginByDeviceCode = (device: { deviceCode: string }) =>
-  post<Server.SignInBody>('/auth/localDevice/login', device)
+  signIn('/auth/localDevice/login', device)
 
 /** Nobody waits long for a server that does not answer: the device signs out by itself. */
 export const logout = () => postQuietly('/auth/logout', undefined, 5000)
 
-export const getUserInfo = () => getQuietly<Server.UserInfo>('/user/getInfo')
+export const getUserInfo = () => whole(getQuietly<Partial<Server.UserInfo>>('/user/getInfo'), {})
 
 export const changeUserInfo = (form: Server.SettingsForm) => post('/tqaUser/updateSetting', form)
 
@@ -76,7 +83,7 @@ export const changeInitialPassword = (form: Server.InitialPasswordForm) =>
   post('/tqaUser/changeInitialPassword/open', form)
 
 export const getCompetitionArea = (id: Server.Id) =>
-  getQuietly<Server.AreaConfig>(`/competitionArea/${segment(id)}`)
+  whole(getQuietly<Partial<Server.AreaConfig>>(`/competitionArea/${segment(id)}`), {})
 
 export const getVersion = (query: Fields) =>
   getQuietly<{ configValue?: string }>('/config/findByKey/competition_app_version/open', query)
@@ -89,19 +96,22 @@ export const getDicts = () => get('/adapter/dict/item/query', { orgCode: '-1' })
 const fileList = (id: Server.Id) => `/file/local/${segment(id)}/open`
 
 export const getFile = ({ id, objectType }: Server.FileQuery) =>
-  getQuietly<Server.FileRecord[] | undefined>(fileList(id), { orgCode: '-1', objectType })
+  whole(getQuietly<Server.FileRecord[]>(fileList(id), { orgCode: '-1', objectType }), [])
 
 /** Several calls in one exchange. */
 export const merge = <Body>(requests: Server.MergeRequest[]) =>
-  postQuietly<Record<string, Server.CompetitionReply<Body>> | undefined>(
-    '/common/merge/open',
-    requests,
+  whole(
+    postQuietly<Record<string, Partial<Server.CompetitionReply<Body>>>>(
+      '/common/merge/open',
+      requests,
+    ),
+    {},
   )
 
 /** The addresses of several file lists, by owner. Without a usable reply there are none. */
 export async function getFiles(queries: Server.FileQuery[]): Promise<Record<string, string[]>> {
   try {
-    const { body } = await merge<Server.FileRecord[] | undefined>(
+    const { body } = await merge<Server.FileRecord[]>(
       queries.map(({ id, objectType }) => ({
         url: fileList(id),
         key: id,
@@ -109,10 +119,7 @@ export async function getFiles(queries: Server.FileQuery[]): Promise<Record<stri
       })),
     )
     return Object.fromEntries(
-      Object.entries(body ?? {}).map(([id, files]) => [
-        id,
-        (files.body ?? []).map(({ uri }) => uri),
-      ]),
+      Object.entries(body).map(([id, files]) => [id, (files.body ?? []).map(({ uri }) => uri)]),
     )
   } catch (error) {
     console.error('The file lists cannot be fetched:', String(error))
@@ -122,20 +129,26 @@ export async function getFiles(queries: Server.FileQuery[]): Promise<Record<stri
 
 // Contest
 
-export const recycleApi = () => getQuietly<Server.RecycleInfo>('/competitionPlayer/poll')
+export const recycleApi = () => whole(getQuietly<Server.RecycleInfo>('/competitionPlayer/poll'), {})
 
 export const getCompetitionInfo = (query?: Fields) =>
-  getQuietly<Server.CompetitionInfo>('/competitionPlayer/info', query)
+  whole(getQuietly<Server.CompetitionInfo>('/competitionPlayer/info', query), {
+    type: 1,
+    payload: {},
+  })
 
 export const getPlayerQuestions = (
   scheduleId: Server.Id,
   round: number | string,
   includeResults = false,
 ) =>
-  getQuietly<Server.PlayerQuestions>(
-    '/competitionPlayer/questions',
-    { scheduleId, round, includeResults },
-    LARGE_TIMEOUT,
+  withBody(
+    getQuietly<Server.PlayerQuestions>(
+      '/competitionPlayer/questions',
+      { scheduleId, round, includeResults },
+      LARGE_TIMEOUT,
+    ),
+    { questions: [], duration: 0, pattern: 2 },
   )
 
 export const competitionSign = (schedule: { scheduleId: Server.Id }) =>
@@ -144,10 +157,13 @@ export const competitionSign = (schedule: { scheduleId: Server.Id }) =>
 export const soundTested = () => postQuietly('/competitionPlayer/soundTested')
 
 export const getAudiosInfo = (scheduleIds: Server.Id[]) =>
-  getQuietly<Server.TtsCacheInfo>(
-    '/competitionPlayer/tts/cacheForCurrentDate',
-    scheduleIds.length > 0 ? { scheduleIds: scheduleIds.join(',') } : undefined,
-    LARGE_TIMEOUT,
+  whole(
+    getQuietly<Server.TtsCacheInfo>(
+      '/competitionPlayer/tts/cacheForCurrentDate',
+      scheduleIds.length > 0 ? { scheduleIds: scheduleIds.join(',') } : undefined,
+      LARGE_TIMEOUT,
+    ),
+    { events: [] },
   )
 
 export const soundDownloaded = () => postQuietly('/competitionPlayer/soundDownloaded')
@@ -169,7 +185,7 @@ export const competitionPlayerResult = (paper: { scheduleId: Server.Id; round: n
 
 export const eventResult = (
   query: { scheduleId: Server.Id } | { competitionType: Server.Id; eventId: Server.Id },
-) => get<Server.EventResult>('/competitionPlayer/eventResult', query)
+) => whole(get<Server.EventResult>('/competitionPlayer/eventResult', query), {})
 
 /** For whoever holds a link to an event's preview, with the link's own token. */
 export const getEventQuestions = (
@@ -180,25 +196,35 @@ export const getEventQuestions = (
     competitionType?: Server.Id
   },
   token: string,
-) => call<{ data?: Server.Question[] }>('get', '/question', { params: query }, guestRequest3(token))
+) =>
+  withBody(
+    call<{ data?: Server.Question[] }>('get', '/question', { params: query }, guestRequest3(token)),
+    {},
+  )
 
 // Training
 
 export const eventsForToday = () =>
-  getQuietly<Server.EventOfToday[]>('/competitionPlayer/eventsForToday')
+  whole(getQuietly<Server.EventOfToday[]>('/competitionPlayer/eventsForToday'), [])
 
 export const getTrainQuestions = (eventId: Server.Id) =>
   post<Server.Question[]>(`/competitionPlayer/training/start/${segment(eventId)}`)
 
 export const getTrainAudios = () =>
-  get<{ ttsList?: Server.TtsItem[] | null }>('/competitionPlayer/tts/training')
+  whole(get<{ ttsList: Server.TtsItem[] }>('/competitionPlayer/tts/training'), { ttsList: [] })
 
 export const saveTrainAnswers = (answers: Server.AnswerSubmit[]) =>
-  postQuietly<Server.TrainResult>('/competitionPlayer/training/save', answers, LARGE_TIMEOUT)
+  whole(
+    postQuietly<Server.TrainResult>('/competitionPlayer/training/save', answers, LARGE_TIMEOUT),
+    {},
+  )
 
 export const getTrainResults = (eventId: Server.Id) =>
-  getQuietly<Server.TrainResult>(
-    `/competitionPlayer/training/result/${segment(eventId)}`,
-    undefined,
-    LARGE_TIMEOUT,
+  whole(
+    getQuietly<Server.TrainResult>(
+      `/competitionPlayer/training/result/${segment(eventId)}`,
+      undefined,
+      LARGE_TIMEOUT,
+    ),
+    {},
   )

@@ -13,6 +13,8 @@ export interface CompetitionReply<Body = unknown> {
   body: Body
   msg?: string
   message?: string
+  /** The one that a sign-in brings. */
+  token?: string
 }
 
 /** One contest account of a person. */
@@ -194,7 +196,7 @@ export interface AnswerSubmit {
 
 export interface TtsCacheInfo {
   /** Events without speech have no list. */
-  events: { ttsList?: TtsItem[] | null }[]
+  events: { ttsList?: TtsItem[] }[]
 }
 
 /** Temporary access to the object storage. Times are seconds since 1970. */

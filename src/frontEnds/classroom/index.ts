@@ -10,6 +10,6 @@ export const frontEnd: FrontEnd = {
   storageKey,
   pageScale: 'window',
   routes: [],
-  signIn: { routes: [], isOptional: true, home: '/' },
+  signIn: { routes: [], openRoutes: [], home: '/' },
   useStore: useClassroomStore,
 }

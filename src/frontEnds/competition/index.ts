@@ -10,7 +10,11 @@ export const frontEnd: FrontEnd = {
   storageKey,
   pageScale: 'page',
   routes: competitionRoutes,
-  signIn: { routes: ['login', 'index'], isOptional: true, home: '/competition/info' },
+  signIn: {
+    routes: ['login', 'index'],
+    openRoutes: ['privacy', 'services', 'preview'],
+    home: '/competition/info',
+  },
   useStore: useCompetitionStore,
   useServices: useContestServer,
 }

@@ -15,8 +15,17 @@ const resumeFirst: NavigationGuard = ({ query }, from) => {
   return Boolean(isTraining) || '/competition/info'
 }
 
+/** Without a person's accounts there is nothing to pick. */
+const lookUpFirst: NavigationGuard = () =>
+  useCompetitionStore().competitionList.length > 0 || '/login'
+
 const competitionScreens: RouteRecordRaw[] = [
-  { path: 'index', name: 'index', component: () => import('@/views/competition/index/Index.vue') },
+  {
+    path: 'index',
+    name: 'index',
+    component: () => import('@/views/competition/index/Index.vue'),
+    beforeEnter: lookUpFirst,
+  },
   { path: 'info', name: 'info', component: () => import('@/views/competition/info/Info.vue') },
   {
     path: 'setting',

@@ -1,8 +1,10 @@
-import { retry } from 'es-toolkit'
+import { delay, retry } from 'es-toolkit'
 import { onScopeDispose } from 'vue'
 import { useRouter } from 'vue-router'
 import { settings } from '@/config/settings'
 import { useCompetitionStore } from '@/store/competition'
+import { PATIENCE } from '@/store/competition/paperEnd'
+import { host } from '@/utils/host'
 import { reloadPage } from '@/utils/page'
 import { tellFailure } from '@/utils/tellFailure'
 
@@ -23,8 +25,28 @@ export function useCommandChannel() {
   const router = useRouter()
   let close = () => {}
 
+  /** All confirmed answers, those too that are given while others are on their way. */
+  async function handIn() {
+    let last
+    do {
+      last = store.trainAnswers.at(-1)
+      await store.handInAnswers()
+    } while (store.trainAnswers.at(-1) !== last)
+  }
+
+  let isHandingIn = false
+  /** An order can't ask: what does not leave in time is set aside for its player. */
   async function signInAgain(deviceCode: string) {
-    await store.logout()
+    // The server will be asked later who is to sign in.
+    if (isHandingIn) return
+    isHandingIn = true
+    await Promise.race([handIn(), delay(PATIENCE)])
+    isHandingIn = false
+
+    const told = store.logout()
+    store.FORGET_ACCOUNTS()
+    host().showLogin()
+    await told
     try {
       const { body } = await store.loginByDeviceCode({ deviceCode })
       store.SET_COMPETITION_LIST([
@@ -36,12 +58,12 @@ export function useCommandChannel() {
         },
       ])
     } catch (error) {
-      tellFailure(error, { onClose: () => void router.push('/login') })
+      tellFailure(error)
       return
     }
-    // The screen may show already: the page starts again all the same.
     await router.push('/competition/info').catch(() => {})
-    reloadPage()
+    // Another order may have come meanwhile.
+    if (store.token) reloadPage()
   }
 
   /** Without a device identifier the connection stands, but nothing can be ordered on it. */

@@ -1,3 +1,4 @@
+import { useSignedInDevice } from '@/app/useSignedInDevice'
 import { softwareUpdator } from './softwareUpdator'
 import { useCommandChannel } from './useCommandChannel'
 import { useLeftovers } from './useLeftovers'
@@ -7,5 +8,7 @@ import { usePolling } from './usePolling'
 export function useContestServer() {
   useLeftovers(usePolling())
   void softwareUpdator()
+  // Organisers can order another player to a tablet that has started anew, too.
+  useSignedInDevice()
   return { onDeviceReady: useCommandChannel().open }
 }

@@ -1,5 +1,6 @@
 import { useOnline, useTimeoutFn } from '@vueuse/core'
 import { onMounted, onScopeDispose, ref, watch } from 'vue'
+import { useRouter } from 'vue-router'
 import { useCompetitionStore } from '@/store/competition'
 
 const CONTEST_DAY = 2_000
@@ -12,6 +13,7 @@ const SIGNED_OUT = 2_000
  */
 export function usePolling() {
   const store = useCompetitionStore()
+  const { currentRoute } = useRouter()
   const wait = ref(0)
   const next = useTimeoutFn(recycleFn, wait, { immediate: false })
 
@@ -23,6 +25,8 @@ export function usePolling() {
     } catch (error) {
       console.error('The poll has failed:', String(error))
       store.hasContact = false
+      // A paper on the play screen needs no server.
+      if (currentRoute.value.name !== 'play') store.excuseAbsence()
     }
     // Until a record has come, a contest may be waiting for this player.
     const isFree = store.recycleInfo && !store.recycleInfo.scheduleIds?.length

@@ -12,7 +12,7 @@ export const frontEnd: FrontEnd = {
   storageKey,
   pageScale: 'page',
   routes: studentRoutes,
-  signIn: { routes: ['login'], isOptional: false, home: '/' },
+  signIn: { routes: ['login'], openRoutes: [], home: '/' },
   useStore: useStudentStore,
   useServices: useSignedInDevice,
 }

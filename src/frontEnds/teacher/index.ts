@@ -12,7 +12,7 @@ export const frontEnd: FrontEnd = {
   storageKey,
   pageScale: 'page',
   routes: teacherRoutes,
-  signIn: { routes: ['login'], isOptional: false, home: '/' },
+  signIn: { routes: ['login'], openRoutes: [], home: '/' },
   useStore: useTeacherStore,
   useServices: useSignedInDevice,
 }

@@ -1,7 +1,7 @@
 /** One downloadable recording. */
 export interface TtsItem {
   text: string
-  options: { speed: number }
+  options?: { speed: number }
   /** Its key in the object storage. */
   key: string
 }

@@ -96,6 +96,15 @@ it.each([
   expect(remembered(afterwards)).toEqual(['s1001:123456'])
 })
 
+it('signs out at once, whatever the server answers', async () => {
+  const store = start()
+  await store.login({ account: 's1001', password: '123456' })
+  answers.logout = () => ({ code: 2 })
+  const told = store.logout()
+  expect(start().token).toBe('')
+  await told
+})
+
 it('asks for a sign-in at each start in the desktop shell', async () => {
   vi.mocked(isDesktopShell).mockReturnValueOnce(true)
   const store = start()
@@ -193,7 +202,6 @@ it.each([
   ['getInfo', '获取用户数据失败'],
   ['save', '更新用户数据失败', { key: 'read_ten', value: 0 }],
   ['resetPassword', '修改失败', { oldPwd: '1', newPwd: '2', confirmPwd: '2' }],
-  ['logout', '退出登录失败'],
 ])('has words for a refusal without any: %s', async (path, text, form?: object) => {
   const store = start()
   store.SET_TOKEN('token')
@@ -202,7 +210,6 @@ it.each([
     getInfo: store.getUserInfo,
     save: store.updateUserInfo,
     resetPassword: store.setPwd,
-    logout: store.logout,
   }
   const act = actions[path as keyof typeof actions] as (form?: object) => Promise<unknown>
   answers[path] = () => ({ code: 2 })

@@ -141,11 +141,16 @@ export function useAccount<User extends AccountRecord>(
     SET_ACCOUNTPASSWORD({ account, password: encipher(newPwd) })
   })
 
-  const logout = action('退出登录失败', async () => {
-    const isSameUser = watchSignIn()
-    await api.logout()
-    if (isSameUser()) LOGOUT()
-  })
+  /** Signs out here at once, whatever the server answers. Resolves when it has been told. */
+  async function logout() {
+    const told = token.value && api.logout()
+    LOGOUT()
+    try {
+      await told
+    } catch (error) {
+      console.error('The server did not take the sign-out:', String(error))
+    }
+  }
 
   return {
     ...accounts,

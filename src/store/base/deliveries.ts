@@ -1,32 +1,62 @@
 import { isOutage } from '@/utils/serverFailure'
 
+/** Calls that may be under way at once: browsers allow six to a server, and the polls need theirs. */
+export const AT_ONCE = 3
+
 /** Something that the server has to take. */
 export interface Delivery {
   what: string
   /** Another way may have been faster, or the organisers may have begun anew. */
   isWaiting(): boolean
   send(): Promise<unknown>
+  /** It may arrive beside those before it. */
+  isFree?: boolean
 }
 
 /**
- * Sends one after another, and tells of each that was tried whether the server has taken it. One that
- * fails holds nobody up, but when the server is out of reach the rest stay too. `signIn` names the
- * sign-in: nothing goes out under the next one.
+ * Sends one after another, and tells of each that was tried whether the server has taken it. Free ones
+ * overlap once a first one has got through. One that fails holds nobody up, but when the server is out
+ * of reach the rest stay too. `signIn` names the sign-in: nothing goes out under the next one.
  */
-export async function deliver(deliveries: readonly Delivery[], signIn: () => string) {
+export async function deliver(deliveries: Iterable<Delivery>, signIn: () => string) {
   const outcomes: boolean[] = []
+  const underWay = new Set<Promise<void>>()
   const sender = signIn()
-  for (const { what, isWaiting, send } of deliveries) {
-    if (!sender || signIn() !== sender) break
-    if (!isWaiting()) continue
+  let isOut = false
+
+  async function attempt({ what, send }: Delivery) {
     try {
       await send()
       outcomes.push(true)
     } catch (error) {
       console.error(`The server did not take ${what}:`, String(error))
       outcomes.push(false)
-      if (isOutage(error)) break
+      isOut ||= isOutage(error)
     }
   }
+
+  for (const delivery of deliveries) {
+    const room = delivery.isFree && outcomes.includes(true) ? AT_ONCE : 1
+    while (underWay.size >= room) await Promise.race(underWay)
+    if (isOut || !sender || signIn() !== sender) break
+    if (!delivery.isWaiting()) continue
+    const outcome = attempt(delivery).finally(() => underWay.delete(outcome))
+    underWay.add(outcome)
+    if (!delivery.isFree) await outcome
+  }
+  await Promise.all(underWay)
   return outcomes
+}
+
+/** Whoever sends a thing that is under way already gets the reply to that. */
+export function joinSends<Thing>(submit: (thing: Thing) => Promise<void>) {
+  const underWay = new Map<Thing, Promise<void>>()
+
+  function send(thing: Thing): Promise<void> {
+    const reply = underWay.get(thing) ?? submit(thing).finally(() => underWay.delete(thing))
+    underWay.set(thing, reply)
+    return reply
+  }
+
+  return { underWay: underWay as ReadonlyMap<Thing, Promise<void>>, send }
 }

@@ -1,6 +1,7 @@
-import { ref } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { crypto } from '@/utils/crypto'
 import type { SavedAccount } from '@/utils/host'
+import { recordsOf } from '@/utils/recordsOf'
 import type { Persistence } from './persistence'
 
 /** As a sign-in names it; both texts enciphered. */
@@ -17,7 +18,14 @@ const nameOf = (entry: SavedAccount) => crypto.decrypt(entry.value, crypto.key)
  * deciphers belongs to an older key and goes with the next save.
  */
 export function useRememberedAccounts({ mutation }: Persistence) {
-  const accountList = ref<SavedAccount[]>([])
+  const entries = shallowRef<SavedAccount[]>([])
+  /** Whatever comes into the list, also from the device: an entry without a name stops no sign-in. */
+  const accountList = computed({
+    get: () => entries.value,
+    set(list) {
+      entries.value = recordsOf(list).filter(({ value }) => value)
+    },
+  })
   /** The name typed at the last sign-in, enciphered; empty after a sign-in without one. */
   const accountName = ref('')
 

@@ -1,7 +1,8 @@
+import { omit } from 'es-toolkit'
 import * as api from '@/api/competition'
-import type { AnswerSubmit } from '@/api/competition/types'
-import type { AnswerQueue } from './answerQueue'
-import type { Delivery } from '../base/deliveries'
+import { isFinal, isOutage } from '@/utils/serverFailure'
+import { AT_ONCE, deliver, joinSends, type Delivery } from '../base/deliveries'
+import type { AnswerQueue, WaitingAnswer } from './answerQueue'
 import { hasStarted, paperKey } from './paper'
 import type { ContestProgress } from './progress'
 
@@ -12,8 +13,8 @@ export function useAnswerPosts(
   /** The sign-in of the player whose answers wait; empty when another one is signed in. */
   signIn: () => string,
 ) {
-  /** The latest post of each answer that has no reply yet. */
-  const posts = new Map<AnswerSubmit, Promise<void>>()
+  /** The server has stumbled over these. They go out again after a pause, not with every new answer. */
+  const putOff = new Set<WaitingAnswer>()
   let isStarting = false
 
   /** The server has answers of the open paper, and does not know that answering has started. */
@@ -33,44 +34,60 @@ export function useAnswerPosts(
     isStarting = false
   }
 
-  async function submit(answer: AnswerSubmit) {
-    await api.submitAnswer(answer)
+  async function submit(answer: WaitingAnswer) {
+    try {
+      await api.submitAnswer(omit(answer, ['isRefused']))
+    } catch (error) {
+      if (isFinal(error)) queue.noteRefusal(answer)
+      else if (!isOutage(error)) putOff.add(answer)
+      throw error
+    }
     queue.dropAnswer(answer)
     await reportStart()
   }
 
-  function post(answer: AnswerSubmit): Promise<void> {
-    const reply = submit(answer).finally(() => {
-      if (posts.get(answer) === reply) posts.delete(answer)
-    })
-    posts.set(answer, reply)
-    return reply
-  }
+  /** A post that has died without a word holds its answer until its time-out, and no other one. */
+  const { underWay, send } = joinSends(submit)
 
-  /**
-   * Posts the oldest answer, also while an earlier post of it has no reply. Resolves with whether the
-   * server has taken what there was to send.
-   */
-  async function sendOldest(): Promise<boolean> {
-    const [oldest] = queue.trainAnswers.value
-    if (record.value.scheduleId === '' || !signIn()) return true
-    try {
-      await (oldest ? post(oldest) : reportStart())
-      return isStarting || !owesStart()
-    } catch (error) {
-      console.error('The server did not take an answer:', String(error))
-      return false
+  const deliveryOf = (answer: WaitingAnswer): Delivery => ({
+    what: `the answer to ${answer.questionId}`,
+    isWaiting: () => queue.waitingAnswers().includes(answer),
+    send: () => send(answer),
+    isFree: true,
+  })
+
+  /** Answers of the open paper that nobody sends now. What is refused waits for the paper's end. */
+  const idleAnswers = () =>
+    queue.trainAnswers.value.filter((answer) => !answer.isRefused && !underWay.has(answer))
+
+  /** The oldest one each time, for as long as there is any. */
+  function* dueAnswers() {
+    const next = () => idleAnswers().find((answer) => !putOff.has(answer))
+    for (let answer = next(); answer; answer = next()) {
+      yield { ...deliveryOf(answer), isFree: false }
     }
   }
 
+  /**
+   * The answers have changed: sends what is new, beside what is under way. Resolves with whether nothing
+   * is left to try again.
+   */
+  async function postDue(): Promise<boolean> {
+    if (record.value.scheduleId === '' || !signIn()) return true
+    if (underWay.size === 0 && idleAnswers().length === 0) await reportStart()
+    if (underWay.size < AT_ONCE) await deliver(dueAnswers(), signIn)
+    return idleAnswers().length === 0 && (isStarting || !owesStart())
+  }
+
   return {
-    sendOldest,
-    deliveryOf: (answer: AnswerSubmit): Delivery => ({
-      what: `the answer to ${answer.questionId}`,
-      isWaiting: () => queue.waitingAnswers().includes(answer),
-      send: () => posts.get(answer) ?? post(answer),
-    }),
-    pendingPosts: () => [...posts.values()],
+    postDue,
+    /** After a pause: sends what has failed, too. */
+    postAgain() {
+      putOff.clear()
+      return postDue()
+    },
+    deliveryOf,
+    pendingPosts: () => [...underWay.values()],
   }
 }
 

@@ -2,13 +2,19 @@ import { partition } from 'es-toolkit'
 import { shallowRef, toRaw, type Ref } from 'vue'
 import type { AnswerSubmit, Id, Question } from '@/api/competition/types'
 import type { Persistence } from '../base/persistence'
-import { paperKey, placeOf, sameId } from './paper'
+import { furthestOf, paperKey, placeOf, sameId } from './paper'
 import type { CompetitionStatus } from './status'
+
+/** An answer as it rests on the device. */
+export interface WaitingAnswer extends AnswerSubmit {
+  /** The server has refused it for good. Kept, so that a restart does not begin with it again. */
+  isRefused?: boolean
+}
 
 /** An answer of a paper that is over, or of a player who has left. */
 interface AsideAnswer {
   player: string
-  answer: AnswerSubmit
+  answer: WaitingAnswer
 }
 
 /** The answers that the server has not taken yet. Lists are replaced, never changed in place. */
@@ -18,7 +24,7 @@ export function useAnswerQueue(
   lastPlayerId: Ref<string>,
 ) {
   /** Answers not yet posted (contest) or not yet saved (training), oldest first. */
-  const trainAnswers = shallowRef<AnswerSubmit[]>([])
+  const trainAnswers = shallowRef<WaitingAnswer[]>([])
   /** Answers that belong to nothing that is played now. They, too, have to reach the server. */
   const asideAnswers = shallowRef<AsideAnswer[]>([])
 
@@ -34,7 +40,7 @@ export function useAnswerQueue(
   ]
 
   /** Answers of a training are saved together or not at all: they are not set aside. */
-  function arrange(own: AnswerSubmit[], others: AnswerSubmit[]) {
+  function arrange(own: WaitingAnswer[], others: WaitingAnswer[]) {
     const player = lastPlayerId.value
     const contest = others.filter(({ scheduleId }) => scheduleId !== '')
     asideAnswers.value = [
@@ -72,14 +78,22 @@ export function useAnswerQueue(
     /** Before another player's record comes. */
     setAnswersAside: mutation(() => arrange([], waitingAnswers())),
 
+    noteRefusal: mutation((answer: WaitingAnswer) => {
+      answer.isRefused = true
+    }),
+
     /** The server has taken an answer. It may have been sent more than once. */
-    dropAnswer: mutation((answer: AnswerSubmit) => {
+    dropAnswer: mutation((answer: WaitingAnswer) => {
       asideAnswers.value = asideAnswers.value.filter((one) => one.answer !== answer)
       if (!trainAnswers.value.includes(answer)) return
       trainAnswers.value = trainAnswers.value.filter((one) => one !== answer)
       // Play resumes after it, also when the server cannot be asked where that is.
-      const place = placeOf(answer, record.value.scheduleId, paperRows())
-      if (place >= 0) record.value.lastAnsweredIndex = place
+      const rows = paperRows()
+      const places = [
+        record.value.lastAnsweredIndex,
+        placeOf(answer, record.value.scheduleId, rows),
+      ]
+      record.value.lastAnsweredIndex = furthestOf(rows, places)
     }),
   }
 }

@@ -1,3 +1,4 @@
+import { delay, range } from 'es-toolkit'
 import { createPinia } from 'pinia'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { watch } from 'vue'
@@ -79,7 +80,7 @@ const waiting = (store: Store) => store.waitingAnswers().map(({ questionId }) =>
 describe('while a paper is played', () => {
   const play = () => {
     const store = start()
-    watch(() => store.trainAnswers, store.sendOldest)
+    watch(() => store.trainAnswers, store.sendAnswers)
     return store
   }
 
@@ -95,24 +96,79 @@ describe('while a paper is played', () => {
     expect(store.competitionStatus).toMatchObject({ paperState: 'ANSWERING', lastAnsweredIndex: 2 })
   })
 
-  it('keeps an answer until a post of it is taken, and takes a second success for nothing', async () => {
-    const replies: ((value: typeof reply) => void)[] = []
-    vi.mocked(api.submitAnswer).mockImplementation(
-      ({ questionId }) => (arrivals.push(questionId), new Promise((take) => replies.push(take))),
-    )
+  it('posts every answer once, however slow the replies, and never more than three together', async () => {
+    vi.useFakeTimers()
+    let together = 0
+    const counts: number[] = []
+    vi.mocked(api.submitAnswer).mockImplementation(async ({ questionId }) => {
+      counts.push((together += 1))
+      await delay(3000)
+      together -= 1
+      return serve(questionId)
+    })
+    const store = play()
+    const ids = range(1, 21)
+    for (const id of ids) {
+      store.addAnswer(answerTo(id))
+      await vi.advanceTimersByTimeAsync(700)
+    }
+    await vi.advanceTimersByTimeAsync(10_000)
+    vi.useRealTimers()
+    expect(arrivals.filter((name) => name !== 'start')).toEqual(ids.map(String))
+    expect(Math.max(...counts)).toBe(3)
+    expect(waiting(store)).toEqual([])
+  })
+
+  it('passes over what the server refuses for good until the paper is over, also after a restart', async () => {
+    faults[2] = refused
+    const store = play()
+    for (const id of [1, 2, 3, 4]) {
+      store.addAnswer(answerTo(id))
+      await settle()
+    }
+    expect(arrivals).toEqual(['1', 'start', '2', '3', '4'])
+
+    const restarted = useCompetitionStore(createPinia())
+    restarted.takeUpAnswers(restarted.paperRows())
+    expect(await restarted.sendAnswersAgain()).toBe(true)
+    expect([waiting(restarted), arrivals.length]).toEqual([['2'], 5])
+
+    faults = {}
+    arrivals = []
+    await restarted.endPaper()
+    expect(arrivals).toEqual(['2', 'end'])
+    expect(api.submitAnswer).toHaveBeenLastCalledWith(answerTo(2))
+    expect(restarted.competitionStatus.lastAnsweredIndex).toBe(3)
+  })
+
+  it('tries again after a pause alone where the server stumbles, and holds no other answer back', async () => {
+    Object.assign(faults, { 1: busy, 2: busy, 3: busy })
+    const store = play()
+    for (const id of [1, 2, 3, 4]) {
+      store.addAnswer(answerTo(id))
+      await settle()
+    }
+    expect(arrivals).toEqual(['1', '2', '3', '4', 'start'])
+    expect(await store.sendAnswers()).toBe(false)
+    faults = {}
+    expect(await store.sendAnswersAgain()).toBe(true)
+    expect(arrivals.slice(5)).toEqual(['1', '2', '3'])
+  })
+
+  it.each([
+    ['network', lost],
+    ['sign-in', new ServerFailure('', { code: 50012 })],
+  ])('loses nothing without a %s, and asks with one answer at a time', async (_, failure) => {
+    Object.assign(faults, { 1: failure, 2: failure })
     const store = play()
     store.addAnswer(answerTo(1))
     await settle()
     store.addAnswer(answerTo(2))
     await settle()
     expect(arrivals).toEqual(['1', '1'])
-
-    replies[1](reply)
-    await settle()
-    replies[0](reply)
-    await settle()
-    expect(waiting(store)).toEqual(['2'])
-    expect(arrivals).toEqual(['1', '1', 'start', '2'])
+    faults = {}
+    expect(await store.sendAnswersAgain()).toBe(true)
+    expect(arrivals.slice(2)).toEqual(['1', 'start', '2'])
   })
 
   it('reports the start anew for every round, and again until it is taken', async () => {
@@ -139,6 +195,38 @@ describe('when a paper is over', () => {
     expect(arrivals).toEqual(['1', 'start', '2', 'end'])
     expect(store.competitionStatus).toMatchObject({ status: 4, finishedAnswerCommit: true })
     expect(store.isPaperEnded).toBe(true)
+  })
+
+  it('holds nobody longer than ten seconds, and sends the rest beside what comes next', async () => {
+    vi.useFakeTimers()
+    vi.mocked(api.submitAnswer).mockImplementation(({ questionId }) =>
+      delay(3000).then(() => serve(questionId)),
+    )
+    vi.mocked(api.finishAnswering).mockImplementation(({ scheduleId }) =>
+      serve(`end of ${scheduleId}`),
+    )
+    const store = start()
+    const ids = range(1, 31)
+    ids.forEach((id) => store.addAnswer(answerTo(id)))
+    const isOver = vi.fn()
+    void store.endPaper().then(isOver)
+    await vi.advanceTimersByTimeAsync(9_000)
+    expect(isOver).not.toHaveBeenCalled()
+    await vi.advanceTimersByTimeAsync(1_000)
+    expect(isOver).toHaveBeenCalled()
+
+    // The next paper is over before the first one is sent.
+    openPaper(store, 9)
+    store.takeUpAnswers(store.paperRows())
+    store.addAnswer(answerTo(31, 9))
+    void store.endPaper()
+    expect(store.isPaperEnded).toBe(true)
+    await vi.advanceTimersByTimeAsync(40_000)
+    vi.useRealTimers()
+    const names = arrivals.filter((name) => name !== 'start')
+    const next = names.splice(names.indexOf('31'), 2)
+    expect(next).toEqual(['31', 'end of 9'])
+    expect(names).toEqual([...ids.map(String), 'end of 8'])
   })
 
   it('makes up for what did not get through, the end after the answers', async () => {
@@ -290,6 +378,15 @@ describe('before their player leaves', () => {
     expect(arrivals).toHaveLength(5)
   })
 
+  it('counts no answer that the server refuses for good', async () => {
+    const store = start()
+    store.addAnswer(answerTo(1))
+    store.addAnswer(answerTo(2))
+    faults = { 1: refused, 2: busy }
+    expect(await store.handInAnswers()).toBe(1)
+    expect(waiting(store)).toEqual(['1', '2'])
+  })
+
   it('counts what the server has not taken after ten seconds', async () => {
     vi.useFakeTimers()
     const store = start()
@@ -340,7 +437,7 @@ describe('another player on the same device', () => {
     store.addAnswer(answerTo(1))
     store.LOGOUT()
     store.SET_TOKEN('token of 2')
-    await store.sendOldest()
+    await store.sendAnswers()
     signIn(store, 2)
     openPaper(store)
     store.takeUpAnswers(store.paperRows())

@@ -3,7 +3,7 @@ import * as api from '@/api/competition'
 import type { Id, RecycleInfo } from '@/api/competition/types'
 import { isFinal } from '@/utils/serverFailure'
 import type { Persistence } from '../base/persistence'
-import type { Delivery } from '../base/deliveries'
+import { joinSends, type Delivery } from '../base/deliveries'
 import { hasStarted, paperKey, sameId } from './paper'
 import type { ContestProgress } from './progress'
 import { isPlanned, polledSchedule } from './schedule'
@@ -52,12 +52,21 @@ export function useEndReports(
     }
   }
 
-  async function send(report: EndReport) {
+  const { send } = joinSends(async (report: EndReport) => {
     await makeStartKnown(report)
     await api.finishAnswering({ scheduleId: report.scheduleId })
     drop((one) => one === report)
     if (isCurrent(report)) SET_FINISHEDANSWERCOMMIT(true)
-  }
+  })
+
+  const deliveriesOf = (reports: EndReport[]) =>
+    reports
+      .filter(({ player }) => player === lastPlayerId.value)
+      .map((report): Delivery => ({
+        what: `the end of the schedule ${report.scheduleId}`,
+        isWaiting: () => endReports.value.includes(report),
+        send: () => send(report),
+      }))
 
   return {
     endReports,
@@ -77,14 +86,9 @@ export function useEndReports(
       if (endReports.value.some(isPast)) drop(isPast)
     },
 
-    endDeliveries: () =>
-      endReports.value
-        .filter(({ player }) => player === lastPlayerId.value)
-        .map((report): Delivery => ({
-          what: `the end of the schedule ${report.scheduleId}`,
-          isWaiting: () => endReports.value.includes(report),
-          send: () => send(report),
-        })),
+    endDeliveries: () => deliveriesOf(endReports.value),
+    /** Of the paper alone that the record names: answers of earlier ones may still be on their way. */
+    currentEndDeliveries: () => deliveriesOf(endReports.value.filter(isCurrent)),
   }
 }
 

@@ -5,7 +5,7 @@ import * as api from '@/api/competition'
 import type { CosCredentials, Id, RecycleInfo, SignInBody, TtsItem } from '@/api/competition/types'
 import { settings } from '@/config/settings'
 import { getAC } from '@/utils/audios'
-import { joinTaps } from '@/utils/joinTaps'
+import { ServerFailure } from '@/utils/serverFailure'
 import { encryptECB } from '@/utils/sm4'
 import { useAbacusSettings } from '../base/abacusSettings'
 import { useFrameState } from '../base/frame'
@@ -16,7 +16,7 @@ import { useAnswerPosts } from './answerPosts'
 import { useAnswerQueue } from './answerQueue'
 import { useEndReports } from './endReports'
 import { useFinishedTrainings } from './finishedTrainings'
-import { useLeftovers } from './leftovers'
+import { useHandIn } from './handIn'
 import { sameId } from './paper'
 import { usePaperEnd } from './paperEnd'
 import { useContestProgress } from './progress'
@@ -41,6 +41,7 @@ export const useCompetitionStore = defineStore('competition', () => {
   const session = useSession(persistence, () => {
     queue.setAnswersAside()
     progress.INIT_COMPETITIONSTATUS()
+    trainStatus.value = undefined
   })
   const queue = useAnswerQueue(persistence, progress.competitionStatus, session.lastPlayerId)
   const { savedTrainings, ...trainings } = useFinishedTrainings(
@@ -72,7 +73,7 @@ export const useCompetitionStore = defineStore('competition', () => {
   const posts = useAnswerPosts(queue, progress, signIn)
   const papers = usePaperEnd(queue, posts, ends, progress, signIn)
   const record = progress.competitionStatus
-  const leftovers = useLeftovers({ record, queue, posts, papers, ends, trainings, signIn })
+  const handIn = useHandIn({ record, queue, posts, papers, ends, trainings, signIn })
 
   persist({
     systemLocalStore: frame.systemLocalStore,
@@ -108,25 +109,52 @@ export const useCompetitionStore = defineStore('competition', () => {
 
   const SET_FIRST_VISIBLE_RULES = setter(firstVisibleRules)
 
+  /** Counts sign-ins and sign-outs. */
+  let visit = 0
+  /** What comes after the next one of them must not reach the next player. */
+  function whileHere<Reply>(reply: Promise<Reply>): Promise<Reply> {
+    const own = visit
+    return reply.finally(() => {
+      if (own !== visit) throw new ServerFailure('The player has left', { told: true })
+    })
+  }
+
   const LOGOUT = mutation(() => {
+    visit += 1
     session.userInfo.value = {}
+    session.avatar.value = ''
     frame.token.value = ''
   })
 
   async function getUserAvater() {
     const { id = '' } = session.userInfo.value
-    const { body } = await api.getFile({ id, objectType: AVATAR })
-    session.SET_AVATAR(body?.[0]?.uri)
+    const { body } = await whileHere(api.getFile({ id, objectType: AVATAR }))
+    session.SET_AVATAR(body[0]?.uri)
   }
 
   async function getUserInfo() {
-    const { body } = await api.getUserInfo()
+    const { body } = await whileHere(api.getUserInfo())
     session.SET_USERINFO(body)
     // There is a picture that fits everybody: nobody stays outside for want of their own.
     await getUserAvater().catch((error: unknown) =>
       console.error("The player's picture does not come:", String(error)),
     )
     return true
+  }
+
+  /** The same for whoever can go on without it. */
+  const askForPlayer = () =>
+    getUserInfo().catch((error: unknown) =>
+      console.error("The player's record does not come:", String(error)),
+    )
+
+  /** Lets a player in. Of two sign-ins that cross, the later one counts. */
+  async function enter(call: ReturnType<typeof api.login2>) {
+    visit += 1
+    const reply = await whileHere(call)
+    frame.SET_TOKEN(reply.token ?? '')
+    session.ENTER_AREA(reply.body.others.areaId)
+    return reply
   }
 
   /**
@@ -137,47 +165,47 @@ export const useCompetitionStore = defineStore('competition', () => {
     account: { loginName: string; password: string; deviceCode: string },
     onAccepted?: (body: SignInBody) => void,
   ) {
-    const reply = await api.login2({ ...account, password: encryptECB(account.password, '') })
+    const password = encryptECB(account.password, '')
+    const reply = await enter(api.login2({ ...account, password }))
     onAccepted?.(reply.body)
-    session.ENTER_AREA(reply.body.others.areaId)
     await getUserInfo()
     return reply
   }
 
+  /** The organisers sign a player in. Without the player's record they are in all the same. */
   async function loginByDeviceCode(device: { deviceCode: string }) {
-    const reply = await api.loginByDeviceCode(device)
+    const reply = await enter(api.loginByDeviceCode(device))
     accounts.accountName.value = ''
-    session.ENTER_AREA(reply.body.others.areaId)
-    await getUserInfo()
+    await whileHere(askForPlayer())
     return reply
   }
 
-  /** Signs out here whatever the server answers. */
-  const logout = joinTaps(async () => {
-    try {
-      await api.logout()
-    } catch (error) {
-      console.error('The server did not take the sign-out:', String(error))
-    }
+  /** Signs out here at once, whatever the server answers. Resolves when it has been told. */
+  async function logout() {
+    const told = frame.token.value && api.logout()
     AC.stopSound()
     cacheAudioScheduleIds.value = []
     recycleInfo.value = undefined
     LOGOUT()
-  })
+    try {
+      await told
+    } catch (error) {
+      console.error('The server did not take the sign-out:', String(error))
+    }
+  }
 
   async function getAreaConfig(areaId: Id) {
-    const { body } = await api.getCompetitionArea(areaId)
-    session.SET_AREACONFIG(body)
+    const { body } = await whileHere(api.getCompetitionArea(areaId))
+    // A reply that lacks something takes no voice away.
+    session.SET_AREACONFIG({ ...session.areaConfig.value, ...body })
   }
 
   /** Resolves when the contest can be asked about: nothing is under way, and the player is known. */
   async function settled() {
     await papers.settled()
     if (!frame.token.value || session.userInfo.value.id !== undefined) return
-    await getUserInfo().catch((error: unknown) =>
-      console.error("The player's record does not come:", String(error)),
-    )
-    if (session.userInfo.value.id === undefined) session.ENTER_UNKNOWN()
+    await askForPlayer()
+    if (frame.token.value && session.userInfo.value.id === undefined) session.ENTER_UNKNOWN()
   }
 
   async function getPlayerResult() {
@@ -204,6 +232,7 @@ export const useCompetitionStore = defineStore('competition', () => {
   async function getRecycleInfo() {
     const player = frame.token.value
     const { body } = await api.recycleApi()
+    if (isEmptyObject(body)) throw new Error('The poll record is empty')
     // A reply that was on its way during a sign-out belongs to nobody here.
     if (frame.token.value !== player) return
     const isOwn = sameId(polledSchedule(body), progress.competitionStatus.value.scheduleId)
@@ -220,7 +249,7 @@ export const useCompetitionStore = defineStore('competition', () => {
     ...papers,
     ...trainings,
     ...ends,
-    ...leftovers,
+    ...handIn,
     settled,
     ...session,
     ...useAbacusSettings(persistence),

@@ -1,3 +1,4 @@
+import { maxBy } from 'es-toolkit'
 import type { AnswerSubmit, Id, PlayerQuestions, Question } from '@/api/competition/types'
 import { TIME_LIMIT } from '@/utils/contestFormat'
 import { exerciseOf, rowsByExercise } from '@/questions/converters/rowsByExercise'
@@ -38,6 +39,12 @@ export function nextRow(
   return order
     .slice(Math.max(...done, order.map(isOver).lastIndexOf(true)) + 1)
     .find(({ isBroken }) => !isBroken)
+}
+
+/** Of these places in a paper, the one that is played last. Below 0 there is none. */
+export function furthestOf(rows: readonly Question[], places: readonly number[]): number {
+  const order = rowsByExercise(rows).flat()
+  return maxBy(places, (place) => order.indexOf(rows[place])) ?? -1
 }
 
 /** The rows that come before one in the order of play; none without it. */

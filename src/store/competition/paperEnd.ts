@@ -19,7 +19,8 @@ export function usePaperEnd(
   { competitionStatus: record, END_PAPER }: ContestProgress,
   signIn: () => string,
 ) {
-  let ending: Promise<void> | undefined
+  /** By the key of its paper. On a slow network the next paper may end before the last one is sent. */
+  const endings = new Map<string, Promise<void>>()
 
   /** Whether the paper that the record names was ended on this device. */
   const isPaperEnded = computed(() => record.value.endedPaper === paperKey(record.value))
@@ -28,24 +29,28 @@ export function usePaperEnd(
     END_PAPER()
     ends.addEndReport()
     const answers = queue.trainAnswers.value.map(posts.deliveryOf)
-    await deliver([...answers, ...ends.endDeliveries()], signIn)
-    if (queue.trainAnswers.value.length > 0) {
+    await deliver([...answers, ...ends.currentEndDeliveries()], signIn)
+    if (answers.some(({ isWaiting }) => isWaiting())) {
       console.error('因为网络原因，没有提交成功的答案  最后提交，还是失败')
     }
   }
 
-  /** Ends the paper that the record names. What fails now is made up for by `sendLeftovers`. */
+  /**
+   * Ends the paper that the record names, and resolves when the server has all of it, or takes too long:
+   * the rest goes out beside what comes next. What fails now is made up for by `sendLeftovers`.
+   */
   async function endPaper(): Promise<void> {
     if (record.value.scheduleId === '') return
-    ending ??= runEndSteps().finally(() => {
-      ending = undefined
-    })
-    await ending
+    const paper = paperKey(record.value)
+    const ending = endings.get(paper) ?? runEndSteps().finally(() => endings.delete(paper))
+    endings.set(paper, ending)
+    await Promise.race([ending, delay(PATIENCE)])
   }
 
   /** Resolves when nothing is under way to the server, or takes too long. */
   async function settled(): Promise<void> {
-    await Promise.race([Promise.allSettled([ending, ...posts.pendingPosts()]), delay(PATIENCE)])
+    const all = [...endings.values(), ...posts.pendingPosts()]
+    await Promise.race([Promise.allSettled(all), delay(PATIENCE)])
   }
 
   /**
@@ -63,16 +68,18 @@ export function usePaperEnd(
     return isAnswered || isTimeUp(reply)
   }
 
-  /** The queue has changed. At the end of a paper all of it is on its way already. */
-  const sendOldest = async () => ending !== undefined || posts.sendOldest()
+  /** At the end of a paper all of it is on its way already. */
+  const unlessEnding = (post: () => Promise<boolean>) => async () =>
+    endings.has(paperKey(record.value)) || post()
 
   return {
     isPaperEnded,
     isComplete,
-    sendOldest,
+    sendAnswers: unlessEnding(posts.postDue),
+    sendAnswersAgain: unlessEnding(posts.postAgain),
     endPaper,
     settled,
-    isEnding: () => ending !== undefined,
+    isEnding: () => endings.size > 0,
   }
 }
 

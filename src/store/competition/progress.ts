@@ -1,9 +1,9 @@
 import { ref, type Ref } from 'vue'
 import type { Id, Question } from '@/api/competition/types'
-import { timePassed } from '@/utils/hiddenTime'
-import type { ExerciseLives, PaperTime } from '@/utils/host'
+import type { ExerciseLives } from '@/utils/host'
 import type { Persistence } from '../base/persistence'
 import { paperKey, sameId } from './paper'
+import { usePaperTime } from './paperTime'
 import {
   CompetitionStatusCode,
   newCompetitionStatus,
@@ -13,7 +13,8 @@ import {
 } from './status'
 
 /** The contest progress record with its mutations. */
-export function useContestProgress({ mutation, suspend }: Persistence) {
+export function useContestProgress(persistence: Persistence) {
+  const { mutation, suspend } = persistence
   const competitionStatus: Ref<CompetitionStatus> = ref(newCompetitionStatus())
 
   /** Lends out a fresh record. The function that comes back ends that; nothing of it stays. */
@@ -28,34 +29,13 @@ export function useContestProgress({ mutation, suspend }: Persistence) {
     }
   }
 
-  /** The clock has gone on; what it adds is taken from the time that is left. */
-  const KEEP_TIME = mutation(({ gameTime, questionTime }: PaperTime) => {
-    const record = competitionStatus.value
-    const minutes = (gameTime - record.gameTime) / 60
-    const remainDuration = Math.max(record.remainDuration - minutes, 0)
-    const hiddenAt = record.hiddenAt && Date.now()
-    Object.assign(record, { gameTime, questionTime, remainDuration, hiddenAt })
-  })
-
-  const NOTE_SIGHT = mutation((isHidden: boolean) => {
-    competitionStatus.value.hiddenAt = isHidden ? Date.now() : 0
-  })
-
-  /** The app starts. If the device has closed it in the background, its paper has gone on. */
-  function countAbsence() {
-    const { hiddenAt, gameTime, questionTime } = competitionStatus.value
-    if (hiddenAt === 0) return
-    const seconds = Math.round(timePassed(Date.now() - hiddenAt) / 1000)
-    KEEP_TIME({ gameTime: gameTime + seconds, questionTime: questionTime + seconds })
-    NOTE_SIGHT(false)
-  }
-
   const set = <Field extends keyof CompetitionStatus>(field: Field) =>
     mutation((value: CompetitionStatus[Field]) => {
       competitionStatus.value[field] = value
     })
 
   return {
+    ...usePaperTime(persistence, competitionStatus),
     competitionStatus,
     startPreview,
     SET_TESTSOUND_STATUS: set('testSoundStatus'),
@@ -68,9 +48,6 @@ export function useContestProgress({ mutation, suspend }: Persistence) {
     SET_COMPETITIONNAME: set('competitionName'),
     SET_FINISHEDANSWERCOMMIT: set('finishedAnswerCommit'),
 
-    countAbsence,
-    KEEP_TIME,
-    NOTE_SIGHT,
     KEEP_LIVES: mutation((lives: ExerciseLives, unasked: number) => {
       competitionStatus.value.lives = lives
       competitionStatus.value.unasked += unasked
@@ -81,8 +58,12 @@ export function useContestProgress({ mutation, suspend }: Persistence) {
     }),
     SET_COMPETITION_STATUS: set('status'),
     SET_COMPETITION_CURRENTROUND: mutation((currentRound: number | string) => {
-      const isNew = !sameId(competitionStatus.value.currentRound, currentRound)
-      Object.assign(competitionStatus.value, isNew && newPaper(), { currentRound })
+      const { currentRound: previous } = competitionStatus.value
+      const isNew = !sameId(previous, currentRound)
+      // The countdown may begin before its round is named.
+      const isNext = isNew && previous !== '' && currentRound !== ''
+      const changes = { ...(isNew && newPaper()), ...(isNext && { countedDownAt: 0 }) }
+      Object.assign(competitionStatus.value, changes, { currentRound })
     }),
     SET_SCHEDULEID: mutation((scheduleId: Id) => {
       const isNew = !sameId(competitionStatus.value.scheduleId, scheduleId)

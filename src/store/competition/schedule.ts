@@ -9,8 +9,7 @@ type Info = Pick<CompetitionInfo['payload'], 'scheduleId' | 'paperState'>
 /** The schedule of which a poll record speaks; none between contests. */
 export function polledSchedule({ scheduleIds, consoleInfo }: RecycleInfo): Id | undefined {
   const isFree = scheduleIds?.length === 0
-  // What is absent may also come as null.
-  return isFree ? undefined : (consoleInfo?.description?.id ?? undefined)
+  return isFree ? undefined : consoleInfo?.description?.id
 }
 
 /** One that names no schedule speaks of the player's own. */

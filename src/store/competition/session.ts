@@ -20,7 +20,6 @@ export function useSession({ mutation, setter }: Persistence, onAnotherPlayer: (
     if (lastPlayerId.value === id) return
     if (lastPlayerId.value) onAnotherPlayer()
     lastPlayerId.value = id
-    avatar.value = ''
   }
 
   const SET_USERINFO = mutation((record: Partial<UserInfo>) => {
@@ -43,6 +42,11 @@ export function useSession({ mutation, setter }: Persistence, onAnotherPlayer: (
     SET_AVATAR: setter(avatar),
     SET_AREACONFIG: setter(areaConfig),
     SET_USERINFO,
+    /** Whoever signs in next must not get in with them. */
+    FORGET_ACCOUNTS: mutation(() => {
+      competitionList.value = []
+      password.value = ''
+    }),
     /** With its id alone, the area can be asked for later. */
     ENTER_AREA: mutation((id?: Id) => {
       if (!sameId(areaConfig.value.id, id)) areaConfig.value = { id }

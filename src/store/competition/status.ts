@@ -39,10 +39,13 @@ export interface CompetitionStatus {
   /** Seconds for which the question being answered has been open. */
   questionTime: number
   /**
-   * Up to when these have been counted, in milliseconds since 1970, while the paper's page is hidden;
-   * else 0.
+   * Up to when these have been counted, in milliseconds since 1970, while the paper goes on and nobody
+   * sees it; else 0.
    */
-  hiddenAt: number
+  awaySince: number
+  /** Milliseconds that were left until the paper begins, and when that was; 0 without a countdown. */
+  timeToStart: number
+  countedDownAt: number
   /** Of the exercise in which a life was lost last. */
   lives?: ExerciseLives
   /** Questions that nobody was asked, since the lives of their exercise were gone. */
@@ -64,7 +67,7 @@ export const newPaper = () => ({
   lastAnsweredIndex: -1,
   gameTime: 0,
   questionTime: 0,
-  hiddenAt: 0,
+  awaySince: 0,
   lives: undefined as ExerciseLives | undefined,
   unasked: 0,
 })
@@ -72,6 +75,8 @@ export const newPaper = () => ({
 /** What starts afresh with another schedule, and with a training. */
 export const newSchedule = () => ({
   ...newPaper(),
+  timeToStart: 0,
+  countedDownAt: 0,
   status: CompetitionStatusCode.AWAIT_SIGN_IN as CompetitionStatusCode,
   testSoundStatus: false,
   currentRound: '' as number | string,

@@ -41,6 +41,16 @@ describe('what survives a restart', () => {
     expect(accountList).toEqual([])
   })
 
+  it('passes over what is broken among the remembered accounts', () => {
+    const account = { value: crypto.encrypt('a', crypto.key), password: '' }
+    const accountList = [null, 'a', { password: '' }, account, {}]
+    localStorage.setItem(KEY, JSON.stringify({ accountList }))
+    const store = start()
+    expect(store.accountList).toEqual([account])
+    store.SET_ACCOUNTLIST({ account: crypto.encrypt('b', crypto.key), password: '' })
+    expect(store.accountList).toHaveLength(2)
+  })
+
   it('goes on with a contest although other parts of its record no longer fit', async () => {
     const questions = { '12-2': [{ questionId: 1 }] }
     const competitionStatus = {
@@ -110,7 +120,7 @@ describe('the contest record', () => {
     if (hidden === undefined) store.NOTE_SIGHT(false)
     vi.spyOn(Date, 'now').mockReturnValue(Date.now() + (hidden ?? 30) * 1000)
     const { competitionStatus } = start()
-    expect(competitionStatus).toMatchObject({ gameTime, questionTime, hiddenAt: 0 })
+    expect(competitionStatus).toMatchObject({ gameTime, questionTime, awaySince: 0 })
     expect(competitionStatus.remainDuration).toBeCloseTo(10 - gameTime / 60)
   })
 

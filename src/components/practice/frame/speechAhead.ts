@@ -25,7 +25,7 @@ export function createSpeechAhead(list: readonly CalcOptions[], recordings: read
       .speech()
       .map(convertNum2Word)
       .flatMap((words) => recordings.filter(({ text }) => text === words))
-      .map(({ text, options, key }) => ({ name: `${text}:${options.speed}`, src: key }))
+      .map(({ text, options, key }) => ({ name: `${text}:${options?.speed}`, src: key }))
     try {
       await AC.importCosAudioRes(
         uniqBy(items, ({ name }) => name),

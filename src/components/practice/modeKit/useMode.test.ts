@@ -209,10 +209,12 @@ describe('play that resumes', () => {
   const markStart = { question: (phase: { markStart(): void }) => phase.markStart() }
 
   it.each([
-    ['knows of the second that a new paper leaves out', 0, [0, 1]],
-    ['leaves out none itself', 60, [1, 61]],
-  ])('%s', async (_, initTime, time) => {
-    const { store } = play({ options: { phases: markStart }, props: { initReady: 3, initTime } })
+    ['knows of the second that a new paper leaves out', 0, 88, [0, 1]],
+    ['leaves out none itself', 60, '', [1, 61]],
+    ['in a contest has its count-down counted', 60, 88, [4, 64]],
+  ])('%s', async (_, initTime, scheduleId, time) => {
+    const props = { initReady: 3, initTime }
+    const { store } = play({ options: { phases: markStart }, props, record: { scheduleId } })
     await seconds(4.1)
     const { gameTime, questionTime } = store.competitionStatus
     expect([gameTime, Math.round(questionTime)]).toEqual(time)

@@ -134,8 +134,12 @@ export function useMode<Name extends string>(
   async function start() {
     if (questionIndex.value >= questions.length) return endcalc(paper.startTime, 'end')
     if (ready.value > 0) timeline.play('dududoo')
+    // Whoever comes back to a contest knows the question already.
+    const isKnown = paper.isScheduled && Boolean(props.initTime)
+    if (isKnown) answering.markStart()
     while (ready.value > 0) {
       await timeline.wait(1)
+      if (isKnown) paper.keepTime(paper.startTime + 1)
       ready.value -= 1
     }
     playing.enter(firstPhase, timeline.start())

@@ -29,9 +29,7 @@ function start(...accounts: CompetitionAccount[]) {
       store.SET_COMPETITION_LIST(accounts)
       store.SET_PASSWORD(crypto.encrypt('123456', crypto.key))
       vi.mocked(api.login2).mockImplementation(async () => {
-        // The HTTP client takes it from the reply's header.
-        store.SET_TOKEN('token')
-        return reply({ others: { areaId: 5 } })
+        return { ...reply({ others: { areaId: 5 } }), token: 'token' }
       })
     },
   })
@@ -110,6 +108,7 @@ it('signs in without the picture, and shows nobody else in its place', async () 
   const { result, store, path } = start(one, other)
   store.SET_USERINFO({ id: 2 })
   store.SET_AVATAR('/of-another-player.png')
+  store.LOGOUT()
   vi.mocked(api.getFile).mockRejectedValueOnce(noReply)
   await result.clickHandle(one)
   expect(path()).toBe('/competition/info')

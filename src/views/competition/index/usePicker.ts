@@ -59,8 +59,8 @@ export function usePicker() {
     })
 
   /** For somebody who is not this person, or whose accounts are all refused. */
-  async function backHandle() {
-    if (store.token) await store.logout()
+  function backHandle() {
+    void store.logout()
     host().showLogin()
   }
 

@@ -1,5 +1,5 @@
 import { describe, expect, it, vi } from 'vitest'
-import type { PlayerQuestions } from '@/api/competition/types'
+import type { PlayerQuestions, RecycleInfo } from '@/api/competition/types'
 import {
   contest,
   enter,
@@ -14,6 +14,7 @@ import {
   settle,
   trainings,
 } from '@/testing/infoScreen'
+import { leave } from '@/testing/homeKey'
 import { ServerFailure } from '@/utils/serverFailure'
 import { toast } from '@/utils/toast'
 
@@ -67,6 +68,60 @@ describe('the countdown', () => {
     await pass(5)
     await hear(poll())
     expect([record.status, screen.left, path()]).toEqual([2, 60, '/'])
+  })
+
+  const inRound = (currentRound: number) => poll('MONITORING', { roundInfo: { currentRound } })
+
+  it.each<[string, number, RecycleInfo, number]>([
+    ['goes on after a restart', 5, poll(), 15],
+    ['gains nothing by a clock that is put back', -30, poll(), 20],
+    ['loses nothing by a clock that was wrong', 9000, poll(), 20],
+    ['goes on when its round is named late', 5, inRound(1), 15],
+  ])('%s', async (_, seconds, record, left) => {
+    const countdown = { status: 1 as const, timeToStart: 20_000 }
+    const countedDownAt = Date.now() - seconds * 1000
+    const { screen, hear, path } = await enter({ record: { ...countdown, countedDownAt } })
+    await hear(record)
+    expect(screen.left).toBe(left)
+    await pass(left - 0.1)
+    expect(path()).toBe('/')
+    await pass(0.1)
+    expect(path()).toBe('/competition/play')
+  })
+
+  it('is one for each round', async () => {
+    const countdown = { status: 1 as const, timeToStart: 20_000, countedDownAt: Date.now() }
+    const { screen, hear } = await enter({ record: { ...countdown, currentRound: 1 } })
+    await hear(inRound(2))
+    expect(screen.left).toBe(60)
+  })
+
+  it('goes on while the device sleeps', async () => {
+    const { screen, hear, path } = await enter()
+    await hear(poll())
+    await leave(45, true)
+    await pass(0)
+    expect(screen.left).toBe(15)
+    await leave(45, true)
+    await pass(0)
+    expect(path()).toBe('/competition/play')
+  })
+
+  it.each([
+    ['counts for whoever comes late', true, 36],
+    ['does not count for whoever waits for a server', false, 0],
+  ])('is followed by time that %s', async (_, hasServer, gameTime) => {
+    const countdown = { status: 1 as const, timeToStart: 20_000 }
+    const countedDownAt = Date.now() - 60_000
+    const { store, record, hear, path } = await enter({ record: { ...countdown, countedDownAt } })
+    if (!hasServer) store.excuseAbsence()
+    await hear(poll())
+    await pass(0.01)
+    expect(path()).toBe('/competition/play')
+    // The play screen gives a second for getting ready.
+    await pass(1)
+    store.endAbsence()
+    expect(record.gameTime).toBe(gameTime)
   })
 
   it('does not begin a paper of a contest that is over, nor after the screen is left', async () => {
@@ -144,7 +199,7 @@ describe('the speech of the day', () => {
 
   it('takes an event without a list for one without speech', async () => {
     const { screen, store, hear, load } = await enterFresh(0)
-    mocked.getAudiosInfo.mockResolvedValue(reply({ events: [{ ttsList: null }, {}] }))
+    mocked.getAudiosInfo.mockResolvedValue(reply({ events: [{}] }))
     await hear(poll())
     expect([load.mock.calls.length, screen.downloadfail]).toEqual([0, false])
     expect(store.cacheAudioScheduleIds).toEqual([88])
@@ -251,7 +306,7 @@ describe('without information', () => {
 describe('a training', () => {
   it('starts with its questions, also where nothing is read aloud', async () => {
     mocked.getTrainQuestions.mockResolvedValue(reply([{ questionId: 9 }, ...paper.questions]))
-    mocked.getTrainAudios.mockResolvedValue(reply({ ttsList: null }))
+    mocked.getTrainAudios.mockResolvedValue(reply({ ttsList: [] }))
     const { screen, store, record, path } = await enter({ info: trainings })
     void screen.clickHandle(trainings.payload.events![0])
     await pass(0.1)

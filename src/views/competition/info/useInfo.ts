@@ -1,5 +1,6 @@
 import { computed, onMounted, ref } from 'vue'
 import { useRouter } from 'vue-router'
+import { useSignOut } from '@/components/signIn/useSignOut'
 import { useCompetitionStore } from '@/store/competition'
 import { ROUND_BY_ROUND } from '@/utils/contestFormat'
 import { useContestInfo } from './useContestInfo'
@@ -19,12 +20,13 @@ export function useInfo() {
   const store = useCompetitionStore()
   const router = useRouter()
   const scheduleOver = ref(false)
+  store.countAbsence()
 
   const visit = useVisit()
   const pages = usePages()
   const questions = usePaperQuestions()
   const speech = useSpeechDownload(pages)
-  const results = useResults(pages, scheduleOver)
+  const results = useResults(visit, pages, scheduleOver)
   const training = useTraining(visit, speech)
   const resume = useResume(visit, speech)
   const soundTest = useSoundTest(pages)
@@ -76,10 +78,11 @@ export function useInfo() {
   }
 
   /** Another of the person's contest accounts may be the right one. */
-  async function backHandle2() {
-    await store.logout()
-    await router.push('/competition/index')
-  }
+  const change = useSignOut({
+    handIn: store.handInAnswers,
+    logout: store.logout,
+    showNext: () => router.replace('/competition/index'),
+  })
 
   return {
     page: pages.page,
@@ -95,6 +98,6 @@ export function useInfo() {
     showsFailure,
     continueHandle,
     redoDownloadHandle,
-    backHandle2,
+    change,
   }
 }

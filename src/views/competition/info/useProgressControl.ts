@@ -52,7 +52,7 @@ export function useProgressControl(parts: Parts) {
   async function play() {
     if (!questions.hasQuestions()) await visit.whileHere(questions.cacheQuestions())
     if (!parts.isInformed.value || !questions.hasQuestions()) return
-    setStatus(Code.IN_PROGRESS)
+    store.OPEN_PAPER()
     void visit.openPlay()
   }
 

@@ -5,11 +5,16 @@ import { useServerAction } from '@/components/page/useServerAction'
 import { useCompetitionStore } from '@/store/competition'
 import { CompetitionStatusCode as Code } from '@/store/competition/status'
 import type { Pages } from './usePages'
+import type { Visit } from './useVisit'
 
 type Question = { scheduleId: Id } | { competitionType: Id; eventId: Id }
 
 /** The report card, and the list of the day's events from which one opens. */
-export function useResults({ page }: Pages, scheduleOver: Readonly<Ref<boolean>>) {
+export function useResults(
+  { whileHere }: Visit,
+  { page }: Pages,
+  scheduleOver: Readonly<Ref<boolean>>,
+) {
   const store = useCompetitionStore()
   const { lockUp: isAsking, run } = useServerAction({ busy: false })
   const eventResultData = shallowRef<EventResult>({})
@@ -17,7 +22,7 @@ export function useResults({ page }: Pages, scheduleOver: Readonly<Ref<boolean>>
 
   const getEventResult = (params: Question) =>
     run(async () => {
-      const { body } = await eventResult(params)
+      const { body } = await whileHere(eventResult(params))
       eventResultData.value = body
       page.value = 'reportCard'
       store.SET_COMPETITION_STATUS(Code.RESULTS)

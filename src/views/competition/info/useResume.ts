@@ -83,6 +83,7 @@ export function useResume({ whileHere, openPlay }: Visit, speech: SpeechDownload
       )
       void speech.cacheSpeech([store.competitionStatus.scheduleId])
       await whileAwaited(until(speech.isAwaited).toBe(false))
+      store.OPEN_PAPER()
       await openPlay()
     }
     awaited.value = ''
@@ -96,6 +97,7 @@ export function useResume({ whileHere, openPlay }: Visit, speech: SpeechDownload
       await resume()
     } catch (error) {
       console.error('The paper cannot be resumed:', String(error))
+      store.excuseAbsence()
       // Without a memory of its own the device would begin the paper anew.
       if (isRefusal(error) && store.paperRows().length > 0) awaited.value = ''
     }

@@ -1,8 +1,9 @@
-import { useIntervalFn, useTimeoutFn } from '@vueuse/core'
-import { ref } from 'vue'
+import { useTimeoutFn } from '@vueuse/core'
+import { onScopeDispose, ref } from 'vue'
 import { competitionSign } from '@/api/competition'
 import { useCompetitionStore } from '@/store/competition'
 import { CompetitionStatusCode as Code } from '@/store/competition/status'
+import { callAt, clock, countHiddenTime } from '@/utils/hiddenTime'
 import { joinTaps } from '@/utils/joinTaps'
 import { tellFailure } from '@/utils/tellFailure'
 import { toast } from '@/utils/toast'
@@ -10,11 +11,14 @@ import type { Pages } from './usePages'
 import type { PaperQuestions } from './usePaperQuestions'
 
 const SECONDS = 60
-/** Between the starts of two countdowns, in milliseconds. */
-const GUARD = 65_000
+/** Between the end of a countdown and the start of the next one, in milliseconds. */
+const GUARD = 5000
 const TOAST_TIME = 1000
 
-/** The last minute before the paper. It begins at the end, whether the player signed in or not. */
+/**
+ * The last minute before the paper. It begins at the end, whether the player signed in or not, and for
+ * whoever has left meanwhile at the same moment as for the others.
+ */
 export function useSignInCountdown(
   { page, leavePage }: Pages,
   { hasQuestions }: PaperQuestions,
@@ -27,12 +31,14 @@ export function useSignInCountdown(
   const status = () => store.competitionStatus.status
   const hasBegun = () => status() > Code.READY_TO_START
 
-  function finish() {
+  /** The paper should have begun some milliseconds ago. */
+  function finish(late: number) {
+    store.KEEP_COUNTDOWN(0)
     // The contest may have ended or been called off meanwhile.
     const isOff = store.competitionStatus.scheduleId === '' || hasBegun()
     if (isOff) return leavePage('sign')
     if (hasQuestions()) {
-      store.SET_COMPETITION_STATUS(Code.IN_PROGRESS)
+      store.OPEN_PAPER(late)
       openPlay()
     } else {
       store.SET_COMPETITION_STATUS(Code.READY_TO_START)
@@ -40,17 +46,22 @@ export function useSignInCountdown(
     }
   }
 
-  const signTimer = useIntervalFn(
-    () => {
-      left.value -= 1
-      if (left.value > 0) return
-      signTimer.pause()
-      finish()
-    },
-    1000,
-    { immediate: false },
-  )
-  const jlTimer = useTimeoutFn(() => {}, GUARD, { immediate: false })
+  /** The moment of the clock at which the paper begins. */
+  let end = 0
+  let stop = () => {}
+  onScopeDispose(countHiddenTime())
+  onScopeDispose(() => stop())
+
+  function countDown() {
+    const rest = Math.round(end - clock())
+    left.value = Math.max(Math.ceil(rest / 1000), 0)
+    if (rest <= 0) return finish(-rest)
+    store.KEEP_COUNTDOWN(rest)
+    stop = callAt(end - (left.value - 1) * 1000, countDown)
+  }
+
+  const pause = ref(0)
+  const jlTimer = useTimeoutFn(() => {}, pause, { immediate: false })
 
   function startCountdown() {
     if (jlTimer.isPending.value) return
@@ -59,9 +70,11 @@ export function useSignInCountdown(
       hasSignedIn.value = false
     }
     page.value = 'sign'
-    left.value = SECONDS
-    signTimer.resume()
+    const rest = store.findTimeToStart() ?? SECONDS * 1000
+    pause.value = Math.max(rest, 0) + GUARD
     jlTimer.start()
+    end = clock() + rest
+    countDown()
   }
 
   const signInHandle = joinTaps(async () => {

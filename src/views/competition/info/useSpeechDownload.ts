@@ -18,7 +18,7 @@ const HEADWAY = 10_000
 const TRIES = 2
 
 const toCacheItem = ({ text, options, key }: TtsItem) => ({
-  name: `${text}:${options.speed}`,
+  name: `${text}:${options?.speed}`,
   src: key,
 })
 

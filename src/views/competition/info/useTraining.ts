@@ -14,7 +14,7 @@ import type { Visit } from './useVisit'
 const START_DELAY = 100
 
 /** The trainings between contests. */
-export function useTraining({ openPlay }: Visit, { downloadfail }: SpeechDownload) {
+export function useTraining({ openPlay, whileHere }: Visit, { downloadfail }: SpeechDownload) {
   const store = useCompetitionStore()
   const { t } = useI18n()
   const refreshArea = useArea()
@@ -24,7 +24,7 @@ export function useTraining({ openPlay }: Visit, { downloadfail }: SpeechDownloa
     downloadfail.value = false
     try {
       const { body } = await getTrainAudios()
-      store.SET_TRAINCACHETTS(body.ttsList ?? [])
+      store.SET_TRAINCACHETTS(body.ttsList)
     } catch (error) {
       downloadfail.value = true
       throw error
@@ -45,7 +45,7 @@ export function useTraining({ openPlay }: Visit, { downloadfail }: SpeechDownloa
       if (event.name) store.SET_COMPETITIONNAME(event.simpleName ?? event.name)
 
       await refreshArea()
-      const { body } = await getTrainQuestions(event.id)
+      const { body } = await whileHere(getTrainQuestions(event.id))
       const questions = readRows(body).filter(({ isBroken }) => !isBroken)
       if (questions.length === 0) {
         toast('warning', t('info.error_1'))

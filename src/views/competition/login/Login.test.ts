@@ -67,7 +67,6 @@ describe('the account lookup', () => {
     ],
     ['only initial passwords', [account(1, true), account(2, true)], '/', true],
     ['no account', [], '/', false],
-    ['no list', undefined, '/', false],
   ])('with %s', async (_, body, path, asksForPassword) => {
     vi.mocked(api.login).mockResolvedValue({ code: '0', body })
     const app = start()
@@ -76,9 +75,9 @@ describe('the account lookup', () => {
 
     expect(app.path()).toBe(path)
     expect(app.wrapper.find('.phone-field').exists()).toBe(asksForPassword)
-    expect(app.store.competitionList).toEqual(body ?? [])
-    expect(app.store.accountList).toHaveLength(body?.length ? 1 : 0)
-    if (!body?.length) expect(toast).toHaveBeenCalledWith('error', '系统错误')
+    expect(app.store.competitionList).toEqual(body)
+    expect(app.store.accountList).toHaveLength(body.length ? 1 : 0)
+    if (!body.length) expect(toast).toHaveBeenCalledWith('error', '系统错误')
   })
 
   it('holds the typed password before the server has answered', async () => {
@@ -126,6 +125,13 @@ describe('the first password', () => {
     await fill(...texts)
     await press('提交')
     expect(api.changeInitialPassword).not.toHaveBeenCalled()
+  })
+
+  it('is no trap for the next person', async () => {
+    const { wrapper, store } = await startAsNewcomer()
+    await wrapper.get('[aria-label="返回"]').trigger('click')
+    expect(wrapper.findAll('input').map(({ element }) => element.value)).toEqual(['', ''])
+    expect([store.password, store.competitionList]).toEqual(['', []])
   })
 
   it('serves the sign-in that follows', async () => {

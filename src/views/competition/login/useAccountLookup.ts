@@ -33,7 +33,7 @@ export function useAccountLookup(onNewcomer: (newcomer: Newcomer) => void) {
     const { body } = await api.login({ loginName, password: encryptECB(password) })
     // The late reply to a second tap must not take a player who has gone on back here.
     if (!screen?.active) return
-    if (!body?.length) return toast('error', t('sys_err'))
+    if (body.length === 0) return toast('error', t('sys_err'))
     store.SET_COMPETITION_LIST(body)
     remember(loginName, password)
 

@@ -5,7 +5,6 @@ import { useBusyOverlay } from '@/components/page/useBusyOverlay'
 import { useBeginning } from '@/components/practice/frame/useBeginning'
 import { useCompetitionStore } from '@/store/competition'
 import { nextRow } from '@/store/competition/paper'
-import { CompetitionStatusCode } from '@/store/competition/status'
 import { bindEvent } from '@/utils/event'
 import { useGrowingPauses } from '@/utils/growingPauses'
 import { usePaperRun } from './usePaperRun'
@@ -36,26 +35,32 @@ export function useContestPaper() {
 
   const rows = store.paperRows()
   store.takeUpAnswers(rows)
-  const { lastAnsweredIndex, lives, status } = store.competitionStatus
+  const { lastAnsweredIndex, lives } = store.competitionStatus
   const next = nextRow(rows, lastAnsweredIndex, store.trainAnswers.at(-1), lives)
 
   const { isStuck, beginSoon } = useBeginning(() => start(rows, { next }))
-  const isOpen = status === CompetitionStatusCode.IN_PROGRESS
   if (next && !store.isPaperEnded) {
     // The history of a browser leads here too, where the questions wait for their start.
-    if (isOpen) beginSoon()
+    if (store.isPaperOpen()) beginSoon()
     else returnLater.start()
   } else if (rows.length > 0) {
     frame.currentPageOrder = 'endView'
     void finishAnswering()
   }
 
-  const pauses = useGrowingPauses(sendOldest, () => store.hasContact)
-  async function sendOldest() {
-    if (await store.sendOldest()) pauses.stop()
+  const pauses = useGrowingPauses(
+    () => keepSending(store.sendAnswersAgain),
+    () => store.hasContact,
+  )
+  async function keepSending(send: () => Promise<boolean>) {
+    if (await send()) pauses.stop()
     else pauses.wait()
   }
-  watch(() => store.trainAnswers, sendOldest, { immediate: true })
+  watch(
+    () => store.trainAnswers,
+    () => keepSending(store.sendAnswers),
+    { immediate: true },
+  )
 
   return { frame, isStuck, hearing }
 }

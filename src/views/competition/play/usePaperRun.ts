@@ -49,13 +49,16 @@ export function usePaperRun(hooks: FrameHooks) {
 
   const { token } = store
   /**
-   * The device's back key leaves no contest, and asks in a training. The organisers and another sign-in
-   * call away at any time.
+   * The device's back key leaves no contest that has begun, and asks in a training. The organisers and
+   * another sign-in call away at any time.
    */
   onBeforeRouteLeave(() => {
     const { competitionStatus: record, recycleInfo: poll } = store
     const isCalledAway = store.token !== token || (poll && isPast(record, poll))
-    if (frame.currentPageOrder !== 'calcModeView' || isCalledAway) return true
+    const isPlaying = frame.currentPageOrder === 'calcModeView'
+    const isBeginning =
+      frame.currentPageOrder === 'main' && store.isPaperOpen() && store.paperRows().length > 0
+    if (isCalledAway || !(isPlaying || isBeginning)) return true
     if (record.scheduleId === '') void frame.crBackMain()
     return false
   })
@@ -65,6 +68,7 @@ export function usePaperRun(hooks: FrameHooks) {
     const paper = questionCovert(rows)
     const { number, halfId, ...place } = startPlace(paper, next)
     await hearing.awaitHearing(paper.array.slice(place.exerciseIndex))
+    store.endAbsence()
     const waiting = store.trainAnswers.find(({ questionId }) => questionId === halfId)
     ids = paper.ids
     answered = new Set(rowsBefore(rows, next).map(({ questionId }) => String(questionId)))

@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { newTrainStatus } from '@/store/competition/trainStatus'
 import { runInApp } from '@/testing/mountApp'
 import { copyText } from '@/utils/clipboard'
 import { toast } from '@/utils/toast'
@@ -8,8 +9,9 @@ vi.mock('@/utils/clipboard')
 vi.mock('@/utils/toast')
 
 const secret = 'never leaves the device'
+const waiting = { answer: '7', start: '', end: '', questionId: '1', scheduleId: 88 }
 
-it('copies the whole state in slices, without its secrets', async () => {
+it('copies the whole state in slices, without its secrets and its questions', async () => {
   const { store, result } = runInApp(useDiagnosticCopy, {
     prepare: (store) => {
       store.SET_TOKEN(secret)
@@ -24,6 +26,11 @@ it('copies the whole state in slices, without its secrets', async () => {
         startTime: 0,
         expireTime: 0,
       })
+      const questions = [{ questionId: 1, content: { list: [secret] } }]
+      store.SET_QUESTIONS({ scheduleId: 88, round: '', questions })
+      store.SET_TRAINSTATUS(newTrainStatus({ id: 5 }, questions))
+      store.SET_TRAINCACHETTS([{ text: secret, options: { speed: 1 }, key: secret }])
+      store.SET_TRAIN_ANSWERS([waiting])
       store.SET_COMPETITION_LIST([
         { id: 1, committeeId: 2, loginName: '汉'.repeat(2000), changeInitialPassword: false },
       ])
@@ -37,7 +44,10 @@ it('copies the whole state in slices, without its secrets', async () => {
   const slices = vi.mocked(copyText).mock.calls.map(([slice]) => slice)
   const text = slices.join('')
   expect(slices.slice(0, -1).every(({ length }) => length === 1000)).toBe(true)
-  expect(JSON.parse(text)).toMatchObject({ competitionList: store.competitionList })
+  expect(JSON.parse(text)).toMatchObject({
+    competitionList: store.competitionList,
+    trainAnswers: [waiting],
+  })
   expect(text).not.toMatch(new RegExp(`${secret}|"(token|password|accountList|cosCredentials)"`))
   expect(toast).toHaveBeenCalledWith(
     'success',

@@ -13,10 +13,16 @@ const SECRETS = [
   'device_code',
   'uuid',
 ]
+/** What is asked, and what is read aloud of it. A paper is on the device before it begins. */
+const PAPER = ['questions', 'trainCacheTts']
+const LEFT_OUT = [...SECRETS, ...PAPER]
 
-/** The state as text, without anything that would let its reader sign in or fetch files. */
+/**
+ * The state as text, without anything that would let its reader sign in, fetch files or know a question.
+ * Answers that wait are there: somebody may be looking for a lost one.
+ */
 const diagnosticText = (state: object) =>
-  JSON.stringify(state, (field, value: unknown) => (SECRETS.includes(field) ? undefined : value))
+  JSON.stringify(state, (field, value: unknown) => (LEFT_OUT.includes(field) ? undefined : value))
 
 /**
  * Copies the app's state for those who look for a fault, one slice a tap: the chats in which it

@@ -68,13 +68,12 @@ it('keeps a pick that the server refuses, and tells why', async () => {
 })
 
 it('leaves for the sign-in once, and shows nobody meanwhile', async () => {
-  const { wrapper, router } = start()
-  router.addRoute({ path: '/login', name: 'login', component: {} })
+  const { wrapper, showLogin } = start()
   const button = wrapper.findAll('button').find((one) => one.text() === '退出登录')!
   logout.mockResolvedValue({ code: 0, data: null })
   await Promise.all([button.trigger('click'), button.trigger('click')])
   await flushPromises()
   expect(logout).toHaveBeenCalledOnce()
-  expect(router.currentRoute.value.name).toBe('login')
+  expect(showLogin).toHaveBeenCalled()
   expect(wrapper.text()).not.toContain('你好')
 })

@@ -4,7 +4,6 @@ import * as api from '@/api/teacher'
 import type { ClassStudentRecord, TeacherClassRecord } from '@/api/teacher/types'
 import type { SelectBoxItem } from '@/components/controls/selectBox/item'
 import type { useServerAction } from '@/components/page/useServerAction'
-import { useAppStore } from '@/utils/host'
 import { recordsOf } from '@/utils/recordsOf'
 import { isRefusal } from '@/utils/serverFailure'
 
@@ -17,7 +16,6 @@ interface Options {
 
 /** A class of the teacher, and who of it is ticked. It keeps both while the picker is not shown. */
 export function useStudentPicker({ action, failText }: Options) {
-  const store = useAppStore()
   const classList = shallowRef<(TeacherClassRecord & SelectBoxItem)[]>([])
   const studentList = shallowRef<ClassStudentRecord[]>([])
   const classId = ref<number>()
@@ -51,8 +49,7 @@ export function useStudentPicker({ action, failText }: Options) {
     try {
       await send()
     } catch (error) {
-      const isSignedIn = store.token !== ''
-      if (isSignedIn && isRefusal(error)) await loadStudents().catch(() => {})
+      if (isRefusal(error)) await loadStudents().catch(() => {})
       throw error
     }
   }

@@ -21,7 +21,7 @@ interface Parts {
 }
 
 /** What the server has not taken yet of papers and trainings that are over. */
-export function useLeftovers({ record, queue, posts, papers, ends, trainings, signIn }: Parts) {
+export function useHandIn({ record, queue, posts, papers, ends, trainings, signIn }: Parts) {
   let isSending = false
 
   /** Answers of a paper that is open, or may be opened again, are left to the play screen. */
@@ -56,7 +56,7 @@ export function useLeftovers({ record, queue, posts, papers, ends, trainings, si
 
   /**
    * Their player is about to leave: sends all answers to contests, those of an open paper too, as long
-   * as somebody would wait for that. Resolves with how many are left.
+   * as somebody would wait for that. Resolves with how many are left that the server may still take.
    */
   async function handInAnswers(): Promise<number> {
     const waiting = () =>
@@ -65,7 +65,7 @@ export function useLeftovers({ record, queue, posts, papers, ends, trainings, si
     if (answers.length === 0) return 0
     const deliveries = [...answers.map(posts.deliveryOf), ...ends.endDeliveries()]
     await Promise.race([deliver(deliveries, signIn), delay(PATIENCE)])
-    return waiting().length
+    return waiting().filter(({ isRefused }) => !isRefused).length
   }
 
   return { sendLeftovers, handInAnswers }

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import * as api from '@/api/competition'
+import { useCompetitionStore } from '@/store/competition'
 import { runInApp } from '@/testing/mountApp'
 import { ServerFailure } from '@/utils/serverFailure'
 import { useSignOut } from './useSignOut'
@@ -8,8 +9,13 @@ vi.mock('@/api/competition')
 
 const answer = { answer: '1', start: '', end: '', questionId: '7', scheduleId: 's1' }
 
+function leave() {
+  const { handInAnswers, logout } = useCompetitionStore()
+  return useSignOut({ handIn: handInAnswers, logout })
+}
+
 const open = () =>
-  runInApp(useSignOut, {
+  runInApp(leave, {
     prepare: (store) => {
       store.SET_TOKEN('token')
       store.SET_USERINFO({ id: 7 })

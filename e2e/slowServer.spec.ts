@@ -1,0 +1,31 @@
+import { answer, enterPaper, expect, test } from './contestDay'
+
+test.describe.configure({ timeout: 90_000 })
+
+test('slow replies double no answer, and hold nobody longer than ten seconds', async ({
+  page,
+  service,
+  contest,
+}) => {
+  const texts = Array.from({ length: 10 }, (_, index) => String(index + 1))
+  await contest.start({ pattern: 2, questions: texts.length })
+  await enterPaper(page)
+  await service.disturb({ path: '/competitionPlayer/finishAnswering', delay: 9000 })
+  await service.disturb({ path: '/competitionPlayer/', delay: 3000 })
+  for (const text of texts) await answer(page, text, () => page.waitForTimeout(50))
+
+  const answered = Date.now()
+  await page.waitForURL(/competition\/info/)
+  await expect(page.getByRole('status', { name: '加载中' })).toBeHidden()
+  // The way to the information screen takes a moment, too.
+  expect(Date.now() - answered).toBeLessThan(11_000)
+  expect((await contest.change({})).paperState).toBe('ANSWERING')
+
+  await expect(page.getByText('等待答题结束')).toBeVisible()
+  const isReported = async () => (await contest.change({})).paperState === 'FINISHED'
+  await expect.poll(isReported, { timeout: 20_000 }).toBe(true)
+  const records = await contest.records()
+  expect(records.map(({ arrivals }) => arrivals.map((one) => one.answer))).toEqual(
+    texts.map((text) => [text]),
+  )
+})

@@ -1,0 +1,92 @@
+import type { Ref } from 'vue'
+import { timePassed } from '@/utils/hiddenTime'
+import type { PaperTime } from '@/utils/host'
+import type { Persistence } from '../base/persistence'
+import { CompetitionStatusCode, type CompetitionStatus } from './status'
+
+/**
+ * From the end of the countdown to the first second on a paper's clock, in milliseconds: for getting
+ * ready, for the count-down of the questions, and the second that the clock leaves out.
+ */
+const LEAD_IN = 5000
+
+/**
+ * The time of a paper, and of the countdown before it. Both go on while the app is closed or another
+ * screen shows: nobody gains time by leaving. Only who waits for the server loses none.
+ */
+export function usePaperTime({ mutation }: Persistence, record: Ref<CompetitionStatus>) {
+  /** A paper of a contest has begun, and is not over. */
+  const isPaperOpen = () =>
+    record.value.scheduleId !== '' && record.value.status === CompetitionStatusCode.IN_PROGRESS
+
+  /** The clock has gone on; what it adds is taken from the time that is left. */
+  const KEEP_TIME = mutation(({ gameTime, questionTime }: PaperTime) => {
+    const minutes = (gameTime - record.value.gameTime) / 60
+    const remainDuration = Math.max(record.value.remainDuration - minutes, 0)
+    const awaySince = record.value.awaySince && Date.now()
+    Object.assign(record.value, { gameTime, questionTime, remainDuration, awaySince })
+  })
+
+  const NOTE_SIGHT = mutation((isHidden: boolean) => {
+    record.value.awaySince = isHidden ? Date.now() : 0
+  })
+
+  /** Adds the time since the paper was seen, or since this was called last. */
+  function countAbsence() {
+    const { awaySince, gameTime, questionTime } = record.value
+    const leap = Date.now() - awaySince
+    const isLeadIn = leap < 0 && leap >= -LEAD_IN
+    if (isLeadIn || (awaySince === 0 && !isPaperOpen())) return
+    const seconds = Math.round(timePassed(leap) / 1000)
+    KEEP_TIME({ gameTime: gameTime + seconds, questionTime: questionTime + seconds })
+    NOTE_SIGHT(isPaperOpen())
+  }
+
+  /** The questions are about to show. From now on their own clock counts. */
+  function endAbsence() {
+    if (record.value.awaySince === 0) return
+    countAbsence()
+    NOTE_SIGHT(document.visibilityState === 'hidden')
+  }
+
+  /** The countdown goes on. With 0 it is over. */
+  const KEEP_COUNTDOWN = mutation((timeToStart: number) => {
+    const countedDownAt = timeToStart > 0 ? Date.now() : 0
+    Object.assign(record.value, { timeToStart, countedDownAt })
+  })
+
+  /** Milliseconds until the paper begins, below 0 once it should have; none without a countdown. */
+  function findTimeToStart(): number | undefined {
+    const { timeToStart, countedDownAt } = record.value
+    return countedDownAt > 0 ? timeToStart - timePassed(Date.now() - countedDownAt) : undefined
+  }
+
+  /** The server does not answer, and without it no paper opens. */
+  function excuseAbsence() {
+    const { awaySince } = record.value
+    if (awaySince > 0 && awaySince < Date.now()) NOTE_SIGHT(true)
+    if ((findTimeToStart() ?? 1) <= 0) KEEP_COUNTDOWN(1)
+  }
+
+  /**
+   * The play screen is about to open. A paper that is new to this device has begun `late` milliseconds
+   * ago. For another one the player has waited for the server until now.
+   */
+  const OPEN_PAPER = mutation((late: number = 0) => {
+    const { awaySince: before } = record.value
+    const awaySince = before > 0 ? Math.max(before, Date.now()) : Date.now() - late + LEAD_IN
+    Object.assign(record.value, { status: CompetitionStatusCode.IN_PROGRESS, awaySince })
+  })
+
+  return {
+    isPaperOpen,
+    KEEP_TIME,
+    NOTE_SIGHT,
+    countAbsence,
+    endAbsence,
+    KEEP_COUNTDOWN,
+    findTimeToStart,
+    excuseAbsence,
+    OPEN_PAPER,
+  }
+}
