@@ -1,35 +1,12 @@
 import type { Page } from '@playwright/test'
-import type { DrillTask, SelectedTaskRow } from '../src/api/schoolTypes'
+import type { DrillTask } from '../src/api/schoolTypes'
 import { clockText, DAY } from '../sandbox/school/dates'
-import { publish } from '../sandbox/school/homework'
-import { createSchool, type School } from '../sandbox/school/school'
-import { asTask, oralTask, sums } from '../sandbox/school/tasks'
-import { createWorld } from '../sandbox/world'
+import { oralTask } from '../sandbox/school/tasks'
 import { leavePractice, write } from './fingers'
 import { expect, fillIn, signInAtSchool, test as base } from './fixtures'
+import { card, give, open, sumsToSee, test } from './givenHomework'
 
-/** A school in which nothing has happened yet. */
-const test = base.extend<{ school: School }>({
-  school: async ({}, use) => use(createSchool()),
-  world: async ({ school }, use) => use(createWorld({ school })),
-})
 test.use({ frontEnd: 'student' })
-
-/** A homework for s1001. Its last day is counted from today. */
-function give(school: School, title: string, tasks: SelectedTaskRow[], last = 3) {
-  const [schoolClass] = school.classes
-  const [start, end] = [last - 4, last].map((days) => clockText(school.now() + days * DAY))
-  const students = schoolClass.students.slice(0, 1)
-  return publish(school, schoolClass, { title, start, end, tasks, students })
-}
-
-const sumsToSee = (numberOfQuestion: number) => {
-  const { mode, data } = sums(3)
-  return asTask({ mode, data: { ...data, numberOfQuestion } })
-}
-
-const card = (page: Page, title: string) => page.getByRole('article').filter({ hasText: title })
-const open = (page: Page, title: string) => card(page, title).getByRole('button').click()
 
 const wrong = (answer: string) => `${answer}0`
 
@@ -101,7 +78,7 @@ test('a part that ends without a server reaches it under its own student', async
   await service.stop()
   await write(page, answers[0])
   await expect(page.getByRole('heading', { name: '你太优秀了！' })).toBeVisible()
-  await expect(page.locator('.el-message')).toHaveText(['提交用户数据失败!'])
+  await expect(page.locator('.el-message')).toHaveText([/^提交用户数据失败!.*稍后会自动提交/])
   await page.close()
 
   await service.start()
@@ -118,7 +95,7 @@ test('a part that ends without a server reaches it under its own student', async
   await signIn('s1001')
   await open(again, '周末练习')
   await expect(card(again, '综合题型')).toContainText('已完成')
-  expect(await service.arrivals('/student/homework/save', '/school')).toHaveLength(1)
+  await expect.poll(() => service.arrivals('/student/homework/save', '/school')).toHaveLength(1)
   expect(homework.works[0].submissions).toMatchObject([{ correct_count: 1, incorrect_count: 0 }])
 })
 

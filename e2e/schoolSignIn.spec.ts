@@ -99,4 +99,16 @@ test.describe('a teacher', () => {
     await page.getByRole('button', { name: '设置' }).click()
     await expect(page.getByText('400-000-0000')).toBeVisible()
   })
+
+  test('leaves the tablet although the server is away', async ({ page, service }) => {
+    await signInAtSchool(page, 't01')
+    await page.getByRole('button', { name: '设置' }).click()
+    await service.disturb({ path: '/', status: 503 }, '/school')
+    await page.getByRole('button', { name: '退出登录' }).click()
+    await expect(page.getByRole('button', { name: '登录', exact: true })).toBeVisible()
+    const told = await service.arrivals('/teacher/login/logout', '/school')
+    expect(told.map(({ user }) => user)).toEqual(['t01'])
+    await page.goBack()
+    await expect(page.getByLabel('账号')).toBeVisible()
+  })
 })

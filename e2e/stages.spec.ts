@@ -41,8 +41,7 @@ async function openStages(page: Page) {
   await button(page, '心算闯关').click()
 }
 
-test('a child passes a stage, and opens the next one', async ({ page, service, school }) => {
-  const loads = async () => (await service.arrivals('/student/through/list', '/school')).length
+test('a child passes a stage, and opens the next one', async ({ page, school }) => {
   school.stages = [stage(1, [task()], [oralTask('背口诀') as Task, task(), task()]), stage(2, [])]
   await openStages(page)
   await expect(page.getByText('进度：0/2')).toBeVisible()
@@ -58,17 +57,14 @@ test('a child passes a stage, and opens the next one', async ({ page, service, s
   // Whoever plays again and leaves half-way has passed all the same.
   await button(page, '重做一次').click()
   await expect(page.getByRole('timer')).toBeVisible()
-  expect(await loads()).toBe(1)
   await leavePractice(page)
   await expect(button(page, '练习12')).toBeVisible()
   expect(await stars(page)).toEqual(['3颗星', '0颗星'])
-  expect(await loads()).toBe(2)
 
   await button(page, '练习12').click()
   await leavePractice(page)
   await expect(button(page, '练习12')).toBeVisible()
   await button(page, '练习12').click()
-  expect(await loads()).toBe(2)
   await write(page, '4')
   await write(page, '4')
   await expect(page.getByText('你太优秀了！')).toBeVisible()
@@ -88,13 +84,10 @@ test('a star outlives the network and the app', async ({ page, context, service,
   await expect(page.getByRole('timer')).toBeVisible()
   await service.stop()
   await write(page, '4')
-  const messages = page.locator('.el-message')
   await expect(page.getByText('你太优秀了！')).toBeVisible()
-  await expect(messages).toHaveText(['提交用户数据失败!'])
-  await expect(messages).toHaveCount(0)
+  await expect(page.locator('.el-message')).toHaveText([/^提交用户数据失败!.*稍后会自动提交/])
   await leavePractice(page)
-  await expect(messages).toHaveText(['网络连接失败，请稍后再试'])
-  expect(await stars(page)).toEqual(['0颗星', '0颗星'])
+  expect(await stars(page)).toEqual(['3颗星', '0颗星'])
   await page.close()
 
   await service.start()
@@ -103,7 +96,7 @@ test('a star outlives the network and the app', async ({ page, context, service,
   await button(again, '心算闯关').click()
   await button(again, '第1关').click()
   expect(await stars(again)).toEqual(['3颗星', '0颗星'])
-  expect(school.stageResults).toHaveLength(1)
+  await expect.poll(() => school.stageResults).toHaveLength(1)
   await button(again, '练习12').click()
   await expect(again.getByText('该关卡暂无可练习的题目')).toBeVisible()
 })

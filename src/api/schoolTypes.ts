@@ -49,7 +49,7 @@ export type AnswerLists = Pick<Qa, 'userAnswers' | 'userAnswers1'>
 
 /** What a student has handed in for one part; there may be several, the oldest first. */
 export interface StudentSubHomework {
-  sub_homework_id: number
+  sub_homework_id: Id
   correct_count: number
   incorrect_count: number
   /** Seconds. */

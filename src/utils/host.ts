@@ -119,6 +119,8 @@ export interface AppStore extends Partial<AbacusSettings> {
   KEEP_TIME?(time: PaperTime): void
   KEEP_LIVES?(lives: ExerciseLives, unasked: number): void
   NOTE_SIGHT?(isHidden: boolean): void
+  /** An exercise is being played, or that is over. */
+  NOTE_PLAY?(isPlaying: boolean): void
   SET_CURRENTQUNUMBER?(number: number): void
   LOGOUT(): void
   SET_ACCOUNTLIST(account: { account: string; password: string }): void

@@ -2,6 +2,7 @@ import { useSignedInDevice } from '@/app/useSignedInDevice'
 import { storageKey, useStudentStore } from '@/store/student'
 import type { FrontEnd } from '@/app/frontEnd'
 import { studentRoutes } from './routes'
+import { useUnsentSaves } from './useUnsentSaves'
 
 /** The students' practice app. */
 export const frontEnd: FrontEnd = {
@@ -14,5 +15,8 @@ export const frontEnd: FrontEnd = {
   routes: studentRoutes,
   signIn: { routes: ['login'], openRoutes: [], home: '/' },
   useStore: useStudentStore,
-  useServices: useSignedInDevice,
+  useServices() {
+    useUnsentSaves()
+    return useSignedInDevice()
+  },
 }

@@ -75,6 +75,7 @@ export function useAccount<User extends AccountRecord>(
   })
   const LOGOUT = mutation(() => {
     userInfo.value = {}
+    institutions.value = {}
     token.value = ''
   })
 

@@ -127,13 +127,28 @@ it('counts every run of a stage, and completes it when it goes out', async () =>
   expect(sent).toEqual(['stage 9, stars saved', 'stage 8, stars saved'])
 })
 
+/** Hands what is on the device to all tabs, as the browser does it for the others. */
+function tellTabs(newValue = localStorage.getItem(KEY)) {
+  window.dispatchEvent(new StorageEvent('storage', { key: KEY, newValue }))
+}
+
+it('sends nothing again that a tab brings back which has started meanwhile', async () => {
+  const { save, sendWaiting } = start()
+  faults = { a: lost }
+  await expect(save('homework', { answers: ['a'] })).rejects.toBe(lost)
+  const before = localStorage.getItem(KEY)
+  faults = {}
+  expect(await sendWaiting()).toEqual([true])
+  tellTabs(before)
+  expect(await sendWaiting()).toEqual([])
+})
+
 it('loses nothing that another tab of the app has left here', async () => {
   const tab = start()
   const other = start()
   faults = { a: lost }
   await expect(tab.save('homework', { answers: ['a'] })).rejects.toBe(lost)
-  const newValue = localStorage.getItem(KEY)
-  window.dispatchEvent(new StorageEvent('storage', { key: KEY, newValue }))
+  tellTabs()
   await other.save('homework', { answers: ['b'] })
   faults = {}
   expect(await start().sendWaiting()).toEqual([true])

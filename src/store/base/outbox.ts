@@ -1,7 +1,8 @@
 import { delay } from 'es-toolkit'
 import { computed, shallowRef, type Ref } from 'vue'
 import { ownEntry } from '@/utils/ownEntry'
-import { isOutage, isStumble, ServerFailure } from '@/utils/serverFailure'
+import { inOneTab } from '@/utils/oneTab'
+import { isFinal, isOutage, isStumble, ServerFailure } from '@/utils/serverFailure'
 import type { Delivery } from './deliveries'
 import type { Persistence } from './persistence'
 import { isRecord } from './stateParts'
@@ -14,6 +15,8 @@ export interface Entry {
   data: unknown
   /** What it is a save of, where a newer save takes its place: a homework part, for one. */
   thing?: string
+  /** The server has refused it for good. It waits for an occasion to ask once more. */
+  isRefused?: boolean
 }
 
 /**
@@ -41,6 +44,8 @@ export function useOutbox<All extends Senders>(
   const entries = shallowRef<Entry[]>([])
   const underWay = new Map<Entry, Promise<unknown>>()
   const stumbles = new WeakMap<Entry, number>()
+  /** What this tab has sent, as texts. A tab that was just starting may bring it back. */
+  const taken = new Set<string>()
 
   /** The waiting saves of what an entry saves, oldest first. */
   const savesLike = ({ user, kind, thing }: Entry) =>
@@ -58,9 +63,15 @@ export function useOutbox<All extends Senders>(
   const add = mutation((entry: Entry) => {
     entries.value = [...entries.value, entry]
   })
-  const drop = mutation((taken: Entry) => {
-    const done = [taken, ...olderThan(taken)]
+  const drop = mutation((entry: Entry) => {
+    const done = [entry, ...olderThan(entry)]
+    for (const one of done) taken.add(JSON.stringify(one))
     entries.value = entries.value.filter((one) => !done.includes(one))
+  })
+
+  const markRefused = mutation((entry: Entry) => {
+    entry.isRefused = true
+    entries.value = [...entries.value]
   })
 
   /** Whether a save that newer ones wait for is worth another try: once they are taken, it is lost. */
@@ -84,14 +95,27 @@ export function useOutbox<All extends Senders>(
     if (isAnotherDue && entries.value.includes(older)) await sendBefore(entry, older)
   }
 
+  async function post(entry: Entry, hasWaited: boolean) {
+    // Another tab has sent it: there is no reply.
+    if (hasWaited && !entries.value.includes(entry)) return
+    try {
+      const sendIt = ownEntry(senders, entry.kind)
+      if (!sendIt) throw new ServerFailure('Another version has stored it')
+      const reply = await sendIt(entry.data as never)
+      drop(entry)
+      return reply
+    } catch (error) {
+      if (isFinal(error) && !entry.isRefused) markRefused(entry)
+      throw error
+    }
+  }
+
   async function submit(entry: Entry) {
     const older = olderThan(entry).at(-1)
     if (older) await sendBefore(entry, older)
-    const sendIt = ownEntry(senders, entry.kind)
-    if (!sendIt) throw new Error('Another version has stored it')
-    const reply = await sendIt(entry.data as never)
-    drop(entry)
-    return reply
+    return inOneTab(`${entry.user}/${entry.kind}/${entry.thing}`, (hasWaited) =>
+      post(entry, hasWaited),
+    )
   }
 
   function send(entry: Entry): Promise<unknown> {
@@ -125,7 +149,10 @@ export function useOutbox<All extends Senders>(
       set(saved: unknown[]) {
         const known = new Map(entries.value.map((entry) => [JSON.stringify(entry), entry]))
         const restored = saved.filter(isRecord).map(restore) as Entry[]
-        entries.value = restored.map((entry) => known.get(JSON.stringify(entry)) ?? entry)
+        entries.value = restored.flatMap((entry) => {
+          const text = JSON.stringify(entry)
+          return known.get(text) ?? (taken.has(text) ? [] : entry)
+        })
       },
     }),
 
@@ -144,10 +171,11 @@ export function useOutbox<All extends Senders>(
       thing?: string,
     ) => put(kind, data, thing)(),
 
-    /** What the present user's earlier saves have left here. */
-    waiting: () =>
+    /** What the present user's earlier saves have left here, with or without those that were refused. */
+    waiting: (withRefused = true) =>
       entries.value
         .filter((entry) => entry.user === user.value && isLatest(entry))
+        .filter((entry) => withRefused || !entry.isRefused)
         .map((entry): Delivery => ({
           what: `a ${entry.kind}`,
           isWaiting: () => isLatest(entry),

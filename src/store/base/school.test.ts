@@ -43,6 +43,29 @@ it('keeps what a sign-out leaves, and forgets the rest', () => {
   })
 })
 
+it('shows nobody the best times or the institution of the student before', async () => {
+  const signIn = (store: ReturnType<typeof student>, account: string) => {
+    store.SET_TOKEN(account)
+    store.SET_USERINFO({ userInfo: { account } })
+  }
+  // As an older version has stored them.
+  const older = { token: 's1001', userInfo: { userInfo: { account: 's1001' } } }
+  const yxllkTime = { '1': 900, '2': 0, '3': 0, '4': 0 }
+  localStorage.setItem('korvani-student', JSON.stringify({ ...older, yxllkTime }))
+  const store = student()
+  store.SET_INSTITUTIONS({ name: '晨光' })
+  expect(store.yxllkTime['1']).toBe(900)
+
+  store.LOGOUT()
+  signIn(store, 's1002')
+  expect([store.yxllkTime['1'], store.institutions]).toEqual([0, {}])
+  store.SET_YXLLK_TIME({ key: '1', value: 1200 })
+  store.LOGOUT()
+  const again = student()
+  signIn(again, 's1001')
+  expect(again.yxllkTime['1']).toBe(900)
+})
+
 it('keeps the last hundred parts of a teacher’s homework, newest first', () => {
   const store = teacher()
   const rows = (name: string, count: number) =>

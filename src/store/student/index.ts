@@ -3,6 +3,7 @@ import { ref } from 'vue'
 import * as api from '@/api/student'
 import { createPersistence } from '../base/persistence'
 import { useSchool } from '../base/school'
+import { useBestTimes } from './bestTimes'
 import { useSaves } from './saves'
 
 export const storageKey = 'korvani-student'
@@ -11,22 +12,20 @@ export const storageKey = 'korvani-student'
 export const useStudentStore = defineStore('student', () => {
   const persistence = createPersistence(storageKey)
   const { savedFields, ...school } = useSchool(persistence, { api, tokenField: 'Student-Token' })
-  /** Best times of the picture-matching game in milliseconds, by number of digits; 0 without one. */
-  const yxllkTime = ref({ '1': 0, '2': 0, '3': 0, '4': 0 })
-
+  const isPlaying = ref(false)
+  const { savedTimes, ...times } = useBestTimes(persistence, school)
   const { waitingSaves, ...saves } = useSaves(persistence, school)
 
-  persistence.persist({ ...savedFields, yxllkTime, waitingSaves })
+  persistence.persist({ ...savedFields, ...savedTimes, waitingSaves })
   persistence.share({ waitingSaves })
 
   return {
     ...school,
+    ...times,
     ...saves,
-    yxllkTime,
-    SET_YXLLK_TIME: persistence.mutation(
-      ({ key, value }: { key: keyof typeof yxllkTime.value; value: number }) => {
-        yxllkTime.value = { ...yxllkTime.value, [key]: value }
-      },
-    ),
+    isPlaying,
+    NOTE_PLAY(isNow: boolean) {
+      isPlaying.value = isNow
+    },
   }
 })

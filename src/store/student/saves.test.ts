@@ -24,7 +24,7 @@ const localStorage = {
   getItem: (key: string) => kept.get(key) ?? null,
   setItem: (key: string, value: string) => void kept.set(key, value),
 }
-Object.assign(globalThis, { localStorage })
+Object.assign(globalThis, { localStorage, navigator: {} })
 
 // The HTTP client takes both over when it loads.
 Object.assign(axios.defaults, { baseURL: service.url, adapter: 'fetch' })
@@ -93,6 +93,7 @@ it('saves a list of parts, each under its own id, and hears when the homework is
   expect(await store.submitHomework(id, [{ id: first, row: row(4, 1, 62) }])).toEqual({
     isSaved: true,
     isDone: false,
+    isRefused: false,
   })
   expect(await bodies('/homework/save')).toEqual([
     {
@@ -105,7 +106,7 @@ it('saves a list of parts, each under its own id, and hears when the homework is
     },
   ])
   const played = others.map((part, index) => ({ id: part, row: row(5, 0, index) }))
-  expect(await store.submitHomework(id, played)).toEqual({ isSaved: true, isDone: true })
+  expect(await store.submitHomework(id, played)).toMatchObject({ isSaved: true, isDone: true })
   expect(work.submissions.map((one) => [one.sub_homework_id, one.duration])).toEqual([
     [first, 62],
     [others[0], 0],
@@ -124,10 +125,10 @@ it('loses no save when the sign-in has run out, and sends it for its own student
   expect(ill.token).toBe('')
   expect(await bodies('/homework/save')).toHaveLength(1)
 
-  await (await signIn('s1002')).sendWaitingSaves()
+  await (await signIn('s1002')).sendWaitingSaves(true)
   expect(await bodies('/homework/save')).toHaveLength(1)
-  await (await signIn('s1001')).sendWaitingSaves()
-  await start().sendWaitingSaves()
+  await (await signIn('s1001')).sendWaitingSaves(true)
+  await start().sendWaitingSaves(true)
   expect(work.submissions.map((one) => one.sub_homework_id)).toEqual(parts)
 })
 
@@ -160,8 +161,23 @@ it('sends an older save of a part before its replay, and no refused one holds up
   const played = parts.map((part, index) => ({ id: part, row: row(5, 0, index) }))
   expect(await store.submitHomework(id, played)).toMatchObject({ isSaved: false })
   expect(work.submissions.slice(2).map((one) => one.sub_homework_id)).toEqual(parts.slice(1))
-  await store.sendWaitingSaves()
-  expect(work.submissions.at(-1)?.sub_homework_id).toBe(parts[0])
+})
+
+it('neither counts nor repeats what was refused for good, until an occasion to ask once more', async () => {
+  const store = await signIn('s1001')
+  const { id, parts, work } = give()
+  await disturb('/homework/save', { times: 2, envelope: { code: 1, msg: '作业已撤销' } })
+  const saving = store.submitHomework(id, [{ id: parts[0], row: row(5, 0) }])
+  expect(store.unsentHomework).toHaveLength(1)
+  expect(await saving).toMatchObject({ isSaved: false, isRefused: true })
+
+  const again = start()
+  await again.sendWaitingSaves()
+  expect([again.unsentHomework, (await bodies('/homework/save')).length]).toEqual([[], 1])
+  expect(await again.handInSaves()).toBe(0)
+  expect(work.submissions).toEqual([])
+  await again.sendWaitingSaves(true)
+  expect(work.submissions).toHaveLength(1)
 })
 
 it('lets nobody wait for a server that does not answer, and saves all the same', async () => {

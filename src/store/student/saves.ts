@@ -1,11 +1,17 @@
-import { delay, sumBy, withTimeout } from 'es-toolkit'
-import { watch, type Ref } from 'vue'
+import { delay, omit, sumBy, withTimeout } from 'es-toolkit'
+import { computed, shallowRef, watch, type Ref } from 'vue'
 import type { Id } from '@/api/schoolTypes'
 import * as api from '@/api/student'
-import type { HomeworkSaveRecord, StudentUserInfo, ThroughSaveRecord } from '@/api/student/types'
+import type {
+  HomeworkSaveRecord,
+  StarRange,
+  StudentUserInfo,
+  ThroughSaveRecord,
+} from '@/api/student/types'
 import type { CalcStatisticalRow } from '@/questions/types/calcStatisticalRow'
 import { recordsOf } from '@/utils/recordsOf'
 import { isPassRate, percent } from '@/utils/results'
+import { isFinal } from '@/utils/serverFailure'
 import { deliver, type Delivery } from '../base/deliveries'
 import { useOutbox } from '../base/outbox'
 import type { Persistence } from '../base/persistence'
@@ -22,25 +28,19 @@ export interface PlayedHomeworkPart {
  */
 const PATIENCE = 10_000
 
-type StageRun = Omit<ThroughSaveRecord, 'star'>
+export type StageRun = Omit<ThroughSaveRecord, 'star'>
+
+/** `completes`: as its student sees it, no part of the homework is missing any more. */
+export type HomeworkSave = HomeworkSaveRecord & { completes?: boolean }
 
 /** Whoever saves tells of a failure, and nobody tells of what waits. */
 const quietly = { isQuiet: true }
 
-/** The stars depend on a table of the server. */
-async function saveStage(run: StageRun) {
+/** The stars for a run depend on a table of the server. */
+export function starsFor(run: StageRun, ranges: readonly StarRange[]) {
   const { correct_count: right, incorrect_count: wrong } = run
-  const { data } = await api.getStarRange(quietly)
   const rate = percent(right, right + wrong)
-  const earned = recordsOf(data.through_star)
-    .filter((range) => Number(range.rate) <= rate)
-    .at(-1)
-  return api.sumbitStudentThrough({ ...run, star: Number(earned?.star ?? 0) }, quietly)
-}
-
-const senders = {
-  homework: (record: HomeworkSaveRecord) => api.postStudentHomework(record, quietly),
-  stage: saveStage,
+  return Number(ranges.filter((range) => Number(range.rate) <= rate).at(-1)?.star ?? 0)
 }
 
 interface SignIn {
@@ -53,7 +53,20 @@ interface SignIn {
 
 /** What students have played, on its way to the server. */
 export function useSaves(persistence: Persistence, { token, user, userInfo, typedName }: SignIn) {
-  const outbox = useOutbox(persistence, user, senders)
+  /** What earns stars; empty until the server has told. */
+  const starRanges = shallowRef<readonly StarRange[]>([])
+  async function loadStarRanges() {
+    const { data } = await api.getStarRange(quietly)
+    starRanges.value = recordsOf(data.through_star)
+  }
+
+  const outbox = useOutbox(persistence, user, {
+    homework: (save: HomeworkSave) => api.postStudentHomework(omit(save, ['completes']), quietly),
+    async stage(run: StageRun) {
+      await loadStarRanges()
+      return api.sumbitStudentThrough({ ...run, star: starsFor(run, starRanges.value) }, quietly)
+    },
+  })
   watch(
     () => userInfo.value.userInfo?.account,
     (account) => account && token.value && outbox.rename(typedName.value, account),
@@ -65,15 +78,33 @@ export function useSaves(persistence: Persistence, { token, user, userInfo, type
       delay(PATIENCE).then((): boolean[] => []),
     ])
 
+  /** What this student has played, and the server can still take. */
+  const unsent = <Save>(kind: 'homework' | 'stage') =>
+    computed(() =>
+      recordsOf(
+        outbox.entries.value
+          .filter((entry) => entry.user === user.value && entry.kind === kind && !entry.isRefused)
+          .map(({ data }) => data as Save),
+      ),
+    )
+
   return {
     waitingSaves: outbox.savedEntries,
+    unsentHomework: unsent<HomeworkSave>('homework'),
+    unsentStages: unsent<StageRun>('stage'),
+    starRanges,
+    loadStarRanges,
+    /** How much this student would leave here. */
+    unsentCount: computed(() => outbox.waiting(false).length),
 
     /**
-     * Saves the parts of a homework that a run has played. What fails now goes out later: `isSaved` says
-     * whether the server has all of it, `isDone` whether it calls the homework complete.
+     * Saves the parts of a homework that a run has played. What fails now goes out later, unless the
+     * server has refused it: `isSaved` says whether the server has all of it, `isDone` whether it calls
+     * the homework complete.
      */
-    async submitHomework(homework: Id, parts: readonly PlayedHomeworkPart[]) {
+    async submitHomework(homework: Id, parts: readonly PlayedHomeworkPart[], completes = false) {
       let isDone = false
+      let isRefused = false
       const deliveries = parts.map(({ id, row }): Delivery => {
         const record = {
           duration: row.duration,
@@ -82,14 +113,20 @@ export function useSaves(persistence: Persistence, { token, user, userInfo, type
           sub_homework_id: String(id),
           student_homework_id: String(homework),
           student_homework_content: row.student_homework_content,
+          completes,
         }
         const send = outbox.put('homework', record, `${homework}/${id}`)
         return {
           what: 'a part of a homework',
           isWaiting: () => true,
           async send() {
-            const { data } = await send()
-            isDone ||= [1, '1', true].includes(data?.done as never)
+            try {
+              const { data } = await send()
+              isDone ||= [1, '1', true].includes(data?.done as never)
+            } catch (error) {
+              isRefused ||= isFinal(error)
+              throw error
+            }
           },
         }
       })
@@ -97,6 +134,7 @@ export function useSaves(persistence: Persistence, { token, user, userInfo, type
       return {
         isSaved: parts.length > 0 && outcomes.filter(Boolean).length === parts.length,
         isDone,
+        isRefused,
       }
     },
 
@@ -113,12 +151,20 @@ export function useSaves(persistence: Persistence, { token, user, userInfo, type
       return withTimeout(() => outbox.save('stage', run), PATIENCE)
     },
 
-    /** Whether the server still lacks a run of a sub-stage. */
-    hasWaitingStage: () =>
-      outbox.entries.value.some((entry) => entry.kind === 'stage' && entry.user === user.value),
+    /**
+     * Sends what earlier saves of this student have left here; if wished, also what the server has
+     * refused, for it may have changed its mind. Nobody is told of a failure.
+     */
+    sendWaitingSaves: (withRefused = false) => sendAll(outbox.waiting(withRefused)),
 
-    /** Sends what earlier saves of this student have left here. Nobody is told of a failure. */
-    sendWaitingSaves: () => sendAll(outbox.waiting()),
+    /**
+     * This student is about to leave: sends what waits. Resolves with how much would stay here, though
+     * not for ever.
+     */
+    async handInSaves() {
+      await sendAll(outbox.waiting())
+      return outbox.waiting(false).length
+    },
 
     /** Seconds that all saves of these parts have taken. */
     async getHistoryTotalDuration(homework: Id, parts: readonly Id[]) {

@@ -1,5 +1,5 @@
 import { debounce, delay } from 'es-toolkit'
-import { computed, onScopeDispose, reactive, ref, shallowRef } from 'vue'
+import { computed, onScopeDispose, reactive, ref, shallowRef, watch } from 'vue'
 import { beforeLeavingDialog } from '@/utils/dialogs'
 import type { AnswerObj } from '@/questions/types/answerObj'
 import type { CalcOptions } from '@/questions/types/calcOptions'
@@ -35,6 +35,7 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
   const whileBusy = useBusyOverlay()
 
   const currentPageOrder = ref<'main' | 'calcModeView' | 'endView'>('main')
+  watch(currentPageOrder, (page) => store.NOTE_PLAY?.(page === 'calcModeView'))
   /** The list with the answers of the runs that were played to their end. */
   const calcOptionsList = ref<CalcOptions[]>([])
   const calcStatistical = shallowRef<CalcStatisticalRow[]>([])
@@ -174,6 +175,7 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
 
   onScopeDispose(() => {
     endRun()
+    store.NOTE_PLAY?.(false)
     if (currentPageOrder.value !== 'main') store.SET_VISIBLE_ASIDE?.(true)
   })
 

@@ -7,7 +7,9 @@ import { useStudentStore } from '@/store/student'
 import { isPassRate } from '@/utils/results'
 import { serverPicture } from '@/utils/serverPicture'
 import { stepBack } from '@/utils/stepBack'
+import { withSaves } from '../homework/ownSaves'
 import { useHomeworkRun } from '../homework/useHomeworkRun'
+import { useLateSaves } from '../parts/useLateSaves'
 import type { SharePosterRecord } from './drawPoster'
 import { figuresOf, reviewOf } from './figures'
 
@@ -24,16 +26,20 @@ export function useAllResult() {
   /** The screen was opened to share: from the poster, the way back leads through the review. */
   const isOpenedToShare = ref(query.share === '1')
   /** None while it loads. */
-  const dataList = shallowRef<StudentHomeworkDetail & ReturnType<typeof figuresOf>>()
+  const loaded = shallowRef<StudentHomeworkDetail>()
+  const saves = useLateSaves(() => store.unsentHomework)
+  const dataList = computed(() => {
+    const detail = loaded.value && withSaves(loaded.value, id, saves.late.value)
+    return detail && { ...detail, ...figuresOf(detail) }
+  })
   const review = computed(() => (dataList.value ? reviewOf(dataList.value) : []))
   const isVisibleShare = computed(() => isPassRate(dataList.value?.correctRate ?? ''))
   const poster = shallowRef<SharePosterRecord>()
 
   const getSubhomeworks = () =>
     run(async () => {
-      await store.sendWaitingSaves()
-      const { data } = await api.getStudentHomework({ id })
-      dataList.value = { ...data, ...figuresOf(data) }
+      const { data } = await saves.whileLoading(() => api.getStudentHomework({ id }))
+      loaded.value = data
     }, '获取作业内容失败，请稍后再试！')
 
   function backPrePage() {
@@ -75,12 +81,14 @@ export function useAllResult() {
     if (isVisibleShare.value) await loadPoster()
   }
 
-  const homeworkRun = useHomeworkRun(async () => {
-    // The review of before must not show while the new figures are on their way.
-    pageType.value = 'main'
-    isOpenedToShare.value = false
-    dataList.value = undefined
-    await load()
+  const homeworkRun = useHomeworkRun({
+    async leave() {
+      // The review of before must not show while the new figures are on their way.
+      pageType.value = 'main'
+      isOpenedToShare.value = false
+      loaded.value = undefined
+      await load()
+    },
   })
 
   void load()

@@ -9,12 +9,17 @@ import type { CalcOptions } from '@/questions/types/calcOptions'
 import type { CalcStatisticalRow } from '@/questions/types/calcStatisticalRow'
 import { useStudentStore } from '@/store/student'
 import { toast } from '@/utils/toast'
+import { tellUnsaved } from '../parts/tellUnsaved'
 
-/**
- * Plays parts of a homework, and saves each run under their ids. `leave` follows when the student has
- * left the run.
- */
-export function useHomeworkRun(leave: () => Promise<void>) {
+interface Hooks {
+  /** Whether these parts were the last that the homework lacked. */
+  completes?: (parts: readonly Id[]) => boolean
+  /** The student has left the run. */
+  leave: () => Promise<void>
+}
+
+/** Plays parts of a homework, and saves each run under their ids. */
+export function useHomeworkRun({ completes, leave }: Hooks) {
   const store = useStudentStore()
   const whileBusy = useBusyOverlay()
   const { run } = useServerAction()
@@ -28,8 +33,10 @@ export function useHomeworkRun(leave: () => Promise<void>) {
     duration.value = sumBy(rows, (row) => row.duration)
     const parts = frame.calcOptionsList.map(({ id = '' }) => id)
     const played = parts.map((id, place) => ({ id, row: rows[place] }))
-    const { isSaved } = await whileBusy(() => store.submitHomework(homework, played))
-    if (!isSaved) return toast('error', '提交用户数据失败!')
+    const { isSaved, isRefused } = await whileBusy(() =>
+      store.submitHomework(homework, played, completes?.(parts)),
+    )
+    if (!isSaved) return tellUnsaved(isRefused)
     await run(async () => {
       duration.value = await store.getHistoryTotalDuration(homework, parts)
     }, '获取作业总时长失败！')

@@ -1,4 +1,4 @@
-import { getCurrentScope, ref, shallowRef } from 'vue'
+import { computed, getCurrentScope, ref, shallowRef } from 'vue'
 import { useRoute, useRouter } from 'vue-router'
 import type { Id, SubHomework } from '@/api/schoolTypes'
 import * as api from '@/api/student'
@@ -7,9 +7,11 @@ import { usePagedList } from '@/components/page/usePagedList'
 import { useServerAction } from '@/components/page/useServerAction'
 import { useStudentStore } from '@/store/student'
 import { toast } from '@/utils/toast'
+import { isComplete, withDone, withSaves } from '../homework/ownSaves'
 import { isOral, playable } from '../homework/tasks'
 import { useHomeworkRun } from '../homework/useHomeworkRun'
 import { refreshUser } from '../parts/refreshUser'
+import { useLateSaves } from '../parts/useLateSaves'
 
 /** The list of present homework, and the parts of the one that is open. */
 export function useMyWork() {
@@ -20,20 +22,28 @@ export function useMyWork() {
   const screen = getCurrentScope()
 
   const pageType = ref<'myWork' | 'workInfo'>('myWork')
+  const listSaves = useLateSaves(() => store.unsentHomework)
   const list = usePagedList({
     limit: 3,
-    load: async (wanted) => (await api.getStudentHomeworks({ expired: 0, ...wanted })).data.list,
+    load: (wanted) =>
+      listSaves.whileLoading(
+        async () => (await api.getStudentHomeworks({ expired: 0, ...wanted })).data.list,
+      ),
     failText: '获取我的作业失败，请稍后再试！',
   })
+  const rows = computed(() => withDone(list.rows.value, listSaves.late.value))
 
   const homeworkId = ref<Id>('')
-  const detail = shallowRef<StudentHomeworkDetail>()
+  const loaded = shallowRef<StudentHomeworkDetail>()
+  const saves = useLateSaves(() => store.unsentHomework)
+  const detail = computed(
+    () => loaded.value && withSaves(loaded.value, homeworkId.value, saves.late.value),
+  )
   const currentPageNum = ref(1)
   const getSubhomeworks = (id = homeworkId.value) =>
     run(async () => {
-      await store.sendWaitingSaves()
-      const { data } = await api.getStudentHomework({ id })
-      detail.value = data
+      const { data } = await saves.whileLoading(() => api.getStudentHomework({ id }))
+      loaded.value = data
       homeworkId.value = id
     }, '获取我的作业详情失败，请稍后再试！')
 
@@ -45,7 +55,10 @@ export function useMyWork() {
     return true
   }
 
-  const homeworkRun = useHomeworkRun(async () => void (await getSubhomeworks()))
+  const homeworkRun = useHomeworkRun({
+    completes: (parts) => detail.value !== undefined && isComplete(detail.value, parts),
+    leave: async () => void (await getSubhomeworks()),
+  })
 
   /** The oral part whose text is open. */
   const dictateData = shallowRef<SubHomework>()
@@ -61,7 +74,7 @@ export function useMyWork() {
 
   const submitDictateHomework = () =>
     run(async () => {
-      const [work, part] = [detail.value!, dictateData.value!]
+      const [work, part] = [loaded.value!, dictateData.value!]
       const save = {
         duration: 0,
         student_homework_content: { userAnswers: [], userAnswers1: [] },
@@ -74,7 +87,7 @@ export function useMyWork() {
         incorrect_count: '0',
       })
       const submission = { ...save, sub_homework_id: part.id, correct_count: 1, incorrect_count: 0 }
-      detail.value = { ...work, studentSubHomework: [...work.studentSubHomework, submission] }
+      loaded.value = { ...work, studentSubHomework: [...work.studentSubHomework, submission] }
       visibleDictateDialog.value = false
     }, '提交用户数据失败')
 
@@ -88,10 +101,7 @@ export function useMyWork() {
   }
 
   async function open() {
-    if (!params.id) {
-      await run(store.sendWaitingSaves)
-      return list.turnTo(1)
-    }
+    if (!params.id) return list.turnTo(1)
     const isOpen = await openWork(String(params.id))
     if (isOpen || !screen?.active) return
     toast('warning', '未知异常')
@@ -103,7 +113,7 @@ export function useMyWork() {
 
   return {
     pageType,
-    list,
+    list: { ...list, rows },
     detail,
     currentPageNum,
     openWork,

@@ -1,5 +1,6 @@
 import { isNotNil, sortBy } from 'es-toolkit'
-import type { ThroughStage } from '@/api/student/types'
+import type { StarRange, ThroughStage } from '@/api/student/types'
+import { starsFor, type StageRun } from '@/store/student/saves'
 import { recordsOf } from '@/utils/recordsOf'
 
 export type SubStage = ThroughStage['subThrough'][number]
@@ -33,6 +34,22 @@ function readStage(stage: ThroughStage): ThroughStage {
 /** The course as the screen needs it, by rising ids. Ids may arrive as texts, and lists be missing. */
 export const readCourse = (stages: readonly ThroughStage[]): ThroughStage[] =>
   sortBy(passable(stages).map(readStage), ['id'])
+
+/** The course with what the student has played, though the server may not know yet. */
+export const withRuns = (
+  stages: readonly ThroughStage[],
+  runs: readonly StageRun[],
+  ranges: readonly StarRange[],
+): ThroughStage[] =>
+  stages.map((stage) => ({
+    ...stage,
+    studentThrough: [
+      ...stage.studentThrough,
+      ...runs
+        .filter((run) => run.through_id === stage.id)
+        .map((run) => ({ ...run, star: starsFor(run, ranges) })),
+    ],
+  }))
 
 const resultsOf = ({ studentThrough }: ThroughStage, subStage: SubStage) =>
   studentThrough.filter(

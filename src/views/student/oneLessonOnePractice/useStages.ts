@@ -1,4 +1,4 @@
-import { ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import * as api from '@/api/student'
 import type { ThroughStage } from '@/api/student/types'
 import { useBusyOverlay } from '@/components/page/useBusyOverlay'
@@ -8,8 +8,11 @@ import { useDrillStart } from '@/drills/useDrillStart'
 import type { CalcStatisticalRow } from '@/questions/types/calcStatisticalRow'
 import type { SavedExercise } from '@/questions/types/savedExercise'
 import { useStudentStore } from '@/store/student'
+import { isFinal } from '@/utils/serverFailure'
 import { toast } from '@/utils/toast'
-import { readCourse, type SubStage } from './course'
+import { tellUnsaved } from '../parts/tellUnsaved'
+import { useLateSaves } from '../parts/useLateSaves'
+import { readCourse, withRuns, type SubStage } from './course'
 
 /** The course of stages, the one that is open, and the practice of its sub-stages. */
 export function useStages() {
@@ -17,44 +20,27 @@ export function useStages() {
   const whileBusy = useBusyOverlay()
   const { lockUp, run } = useServerAction()
 
-  const stages = shallowRef<ThroughStage[]>([])
-  const selected = shallowRef<ThroughStage>()
+  const course = shallowRef<ThroughStage[]>([])
+  const { late, whileLoading } = useLateSaves(() => store.unsentStages)
+  const stages = computed(() => withRuns(course.value, late.value, store.starRanges))
+  const selectedId = ref<number>()
+  const selected = computed(() => stages.value.find(({ id }) => id === selectedId.value))
   const pageType = ref<'oneLevel' | 'twoLevel'>('oneLevel')
-
-  /** The course lacks a run that has ended. */
-  let lacksRun = false
-
-  const load = () =>
-    run(async () => {
-      await store.sendWaitingSaves()
-      const isWaiting = store.hasWaitingStage()
-      const { list } = (await api.studentThrough()).data
-      stages.value = readCourse(list.data ?? [])
-      lacksRun = isWaiting
-      const id = selected.value?.id
-      selected.value = stages.value.find((stage) => stage.id === id) ?? selected.value
-    }, '获取心算闯关列表失败，请稍后再试！')
-
-  /** The child is back at the sub-stages. */
-  async function refresh() {
-    if (lacksRun) await load()
-  }
 
   let played: SubStage | undefined
 
   async function save(rows: readonly CalcStatisticalRow[]) {
     if (!played) return
-    lacksRun = true
     const { through_id, id } = played
     try {
       await whileBusy(() => store.submitThroughHomework(through_id, id, rows))
     } catch (error) {
       console.error('The run of a sub-stage waits:', String(error))
-      toast('error', '提交用户数据失败!')
+      tellUnsaved(isFinal(error))
     }
   }
 
-  const frame = usePracticeFrame({ beforeEnd: save, leave: refresh })
+  const frame = usePracticeFrame({ beforeEnd: save })
   const { startSaved } = useDrillStart(frame)
 
   async function start(subStage: SubStage) {
@@ -67,12 +53,15 @@ export function useStages() {
   }
 
   function open(stage: ThroughStage) {
-    selected.value = stage
+    selectedId.value = stage.id
     pageType.value = 'twoLevel'
-    void refresh()
   }
 
-  void load()
+  void run(async () => {
+    const { list } = (await whileLoading(api.studentThrough)).data
+    course.value = readCourse(list.data ?? [])
+  }, '获取心算闯关列表失败，请稍后再试！')
+  store.loadStarRanges().catch((error) => console.error('Stars cannot be told:', String(error)))
 
   return {
     frame,

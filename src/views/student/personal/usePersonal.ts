@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import * as api from '@/api/student'
 import { useServerAction } from '@/components/page/useServerAction'
 import { useStudentStore } from '@/store/student'
+import { ServerFailure } from '@/utils/serverFailure'
 import { toast } from '@/utils/toast'
 import { awardItems, type AwardItem } from './awards'
 
@@ -34,8 +35,11 @@ export function usePersonal() {
     }, '获取奖状数据失败，请稍后再试！')
 
   async function uploadFiles([file]: File[]) {
+    const { token } = store
     const isReplaced = await run(async () => {
       const { data: upload } = await api.uploadFile({ file })
+      // The next student keeps their own.
+      if (store.token !== token) throw new ServerFailure('', { told: true })
       await store.updateUserInfo({ key: 'avatar', value: upload.file_url })
     }, '上传文件失败，请稍后再试！')
     // Told also to a student who has left the page.

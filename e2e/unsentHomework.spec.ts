@@ -1,0 +1,96 @@
+import type { Page } from '@playwright/test'
+import type { DrillTask } from '../src/api/schoolTypes'
+import type { School } from '../sandbox/school/school'
+import { button, leavePractice, write } from './fingers'
+import { expect, fillIn, signInAtSchool, type Service } from './fixtures'
+import { card, give, open, sumsToSee, test } from './givenHomework'
+
+test.use({ frontEnd: 'student' })
+
+/** The student plays a part of a homework to its end; `before` happens ahead of the last answer. */
+async function play(page: Page, school: School, before: () => Promise<unknown>) {
+  const { parts, works } = give(school, '周末练习', [sumsToSee(1)])
+  const { answers } = (parts[0].homework_content as DrillTask).exercise
+  await signInAtSchool(page, 's1001')
+  await open(page, '周末练习')
+  await open(page, '综合题型')
+  await expect(page.getByRole('timer')).toBeVisible()
+  await before()
+  await write(page, answers[0])
+  await expect(page.getByRole('heading', { name: '你太优秀了！' })).toBeVisible()
+  return works[0].submissions
+}
+
+test('homework goes out by itself when the network is back, and is done until then', async ({
+  page,
+  context,
+  service,
+  school,
+}) => {
+  const submissions = await play(page, school, () => context.setOffline(true))
+  await expect(page.locator('.el-message')).toHaveText([/^提交用户数据失败!.*稍后会自动提交/])
+  await leavePractice(page)
+  await expect(card(page, '综合题型')).toContainText('已完成')
+  await button(page, '返回').click()
+  await expect(card(page, '周末练习')).toContainText('已完成')
+
+  // A server that answers, but takes nothing, knows of no homework that is done.
+  await service.disturb({ path: '/student/homework/save', status: 503 }, '/school')
+  await context.setOffline(false)
+  await page.reload()
+  await expect(card(page, '周末练习')).toContainText('已完成')
+  await open(page, '周末练习')
+  await expect(card(page, '综合题型')).toContainText('已完成')
+
+  // A second window has the same homework to send, at the same moment.
+  const other = await context.newPage()
+  await other.goto('/')
+  await expect(card(other, '周末练习')).toContainText('已完成')
+  await button(page, '珠算应用').click()
+  await context.setOffline(true)
+  await service.endFaults()
+  await context.setOffline(false)
+  await expect.poll(() => submissions).toHaveLength(1)
+  await page.waitForTimeout(3000)
+  expect(submissions).toHaveLength(1)
+})
+
+type Break = (page: Page, service: Service) => Promise<unknown>
+const noNetwork: Break = (page) => page.context().setOffline(true)
+const overrun: Break = (_page, service) => service.disturb({ path: '/', status: 503 }, '/school')
+
+for (const [name, breakDown] of Object.entries({ noNetwork, overrun })) {
+  test(`whoever leaves homework behind is asked, and it waits for its student (${name})`, async ({
+    page,
+    service,
+    school,
+  }) => {
+    const submissions = await play(page, school, () => breakDown(page, service))
+    await leavePractice(page)
+    await button(page, '设置').click()
+    const leave = () => button(page, '退出登录').click()
+    await leave()
+    const question = page.getByRole('alertdialog', { name: '还有 1 份练习没有交上去' })
+    await button(question, '先不退出').click()
+    await expect(question).toBeHidden()
+    await expect(page.getByText('林小满，你好！')).toBeVisible()
+
+    await leave()
+    await button(question, '仍然退出').click()
+    await expect(button(page, '登录')).toBeVisible({ timeout: 10_000 })
+
+    await page.context().setOffline(false)
+    await service.endFaults()
+    const signIn = async (account: string) => {
+      await page.getByText('我已阅读并同意').click()
+      await fillIn(page, account)
+    }
+    await signIn('s1002')
+    await button(page, '设置').click()
+    await leave()
+    await signIn('s1001')
+    await expect.poll(() => submissions).toMatchObject([{ correct_count: 1 }])
+    const saves = await service.arrivals('/student/homework/save', '/school')
+    expect(saves.filter(({ user }) => user !== 's1001')).toEqual([])
+  })
+}

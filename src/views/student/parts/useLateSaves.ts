@@ -1,0 +1,24 @@
+import { union } from 'es-toolkit'
+import { shallowRef, watch } from 'vue'
+
+/**
+ * The student's saves that a record of the server may lack: those on their way when it was asked for,
+ * and all that came since. They count until the next record is there, also when they have arrived.
+ */
+export function useLateSaves<Save>(unsent: () => readonly Save[]) {
+  const late = shallowRef<readonly Save[]>([])
+  watch(unsent, (saves) => (late.value = union(late.value, saves)), {
+    immediate: true,
+    flush: 'sync',
+  })
+
+  /** Loads the record anew. */
+  async function whileLoading<Reply>(load: () => Promise<Reply>): Promise<Reply> {
+    const [known, underWay] = [late.value, unsent()]
+    const reply = await load()
+    late.value = late.value.filter((save) => !known.includes(save) || underWay.includes(save))
+    return reply
+  }
+
+  return { late, whileLoading }
+}
