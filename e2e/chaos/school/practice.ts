@@ -1,10 +1,10 @@
 import { range } from 'es-toolkit'
-import type { Account } from '../../../sandbox/school/school'
 import type { AnswerLists } from '../../../src/api/schoolTypes'
 import { isRight } from '../../../src/questions/answerText'
 import type { Device } from '../device'
 import type { Journal } from '../journal'
 import type { View } from '../sights'
+import type { Place } from './errands'
 import type { StudentSight } from './sights'
 import type { Task } from './tasks'
 import type { Run, Workbook } from './workbook'
@@ -76,7 +76,7 @@ export function createPractice(device: Device, journal: Journal, workbook: Workb
     get rightAnswer() {
       return left[0]?.right
     },
-    answer(text: string, student: Account) {
+    answer(text: string, place: Place) {
       const next = left.shift()
       // A stray press has begun it once more, in whatever way.
       if (task && !next) workbook.addStray(task.title)
@@ -85,7 +85,7 @@ export function createPractice(device: Device, journal: Journal, workbook: Workb
       if (left.length > 0) return
       const lag = LAG * answers.length
       const span = { least: open - lag, most: journal.passed - since + lag }
-      run = { student, title: task.title, answers, span, isSeen: false }
+      run = { ...place, title: task.title, answers, span, isSeen: false }
       workbook.add(run)
     },
     /** The result is on the screen. */

@@ -26,7 +26,7 @@ const PAGES: Partial<Record<string, '首页' | '发布作业' | ''>> = {
 }
 
 /** A teacher who publishes homework, looks at answers and comments on them. */
-export function createTeacher(school: School, surroundings: Surroundings): Player {
+export function createTeacher(school: School, [surroundings]: readonly Surroundings[]): Player {
   const { device, journal, dice } = surroundings
   const { press, fill, openMenu, ...user } = createUser(surroundings)
   const register = createRegister(school, device.doubtful)
@@ -120,6 +120,7 @@ export function createTeacher(school: School, surroundings: Surroundings): Playe
   }
 
   return {
+    device,
     async act() {
       const view = await user.look(TEACHER_SIGHTS)
       const [errand = '首页'] = errands
@@ -138,6 +139,7 @@ export function createTeacher(school: School, surroundings: Surroundings): Playe
     isWaiting: () => register.reckon().length > 0,
     // Nothing of a teacher's waits on the tablet.
     forget() {},
+    expire() {},
     reckon: register.reckon,
   }
 }
