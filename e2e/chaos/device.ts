@@ -76,7 +76,7 @@ export async function openDevice(
   let isFull = false
   let starts = 0
   let loads = 0
-  let sleeps = 0
+  let slept = 0
   let isAsleep = false
   /** By then the app has written down what it could not write before. */
   let savedAt = 0
@@ -190,9 +190,9 @@ export async function openDevice(
     get loads() {
       return loads
     },
-    /** How often the tablet has slept. */
-    get sleeps() {
-      return sleeps
+    /** Milliseconds that the tablet has slept. */
+    get slept() {
+      return slept
     },
     /** When the app started last, there had been no place to write anything down. */
     get hasForgotten() {
@@ -218,7 +218,7 @@ export async function openDevice(
     },
     /** Time goes on, and nothing else does. */
     async sleep(milliseconds: number) {
-      sleeps += 1
+      slept += milliseconds
       isAsleep = true
       await leave(tablet.page, async () => {
         await command(

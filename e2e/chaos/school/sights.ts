@@ -10,6 +10,7 @@ export const OF_SCHOOL = {
 }
 
 export const STUDENT_SIGHTS = {
+  staysBehind: '[role=alertdialog] footer .push-button',
   ...OF_SCHOOL,
   secondOfTwo: SIGHTS.secondOfTwo,
   firstOfTwo: SIGHTS.firstOfTwo,
