@@ -29,24 +29,29 @@ export function usePagedList<Row>({
   ownPlaces = 0,
   action = useServerAction(),
 }: Options<Row>) {
-  const { lockUp, run } = action
+  const { lockUp, refresh } = action
   const rows = shallowRef<Row[]>([])
   const page = ref(1)
   const total = ref(0)
-  /** The last load has failed: no rows does not mean that there are none. */
+  /** The last load has failed, or goes on: no rows does not mean that there are none. */
   const isMissing = ref(false)
   const perPage = ref(limit)
   const pagesFor = (count: number, size: number) =>
     Math.max(Math.ceil((count + ownPlaces) / size), 1)
 
-  async function show(wanted: number): Promise<void> {
+  /** How often a page was asked for. */
+  let turns = 0
+
+  async function show(wanted: number, turn: number): Promise<void> {
     const reply = await load({ page: wanted, limit })
+    // A slow page gives way to the one that was wanted after it.
+    if (turn !== turns) return
     if (!Array.isArray(reply.data)) throw new TypeError('The reply lacks its rows')
     const count = Number(reply.total) || 0
     const size = Number(reply.per_page) || limit
     // The last row of the last page may be gone.
     const last = pagesFor(count, size)
-    if (reply.data.length === 0 && wanted > last) return show(last)
+    if (reply.data.length === 0 && wanted > last) return show(last, turn)
 
     // The kit's pager turns by itself when its page lies behind the total: the page comes first.
     page.value = wanted
@@ -60,8 +65,11 @@ export function usePagedList<Row>({
     if (lockUp.value) return false
     if (!turnsLate) page.value = wanted
     if (empties) rows.value = []
-    isMissing.value = !(await run(() => show(wanted), failText))
-    return !isMissing.value
+    const turn = (turns += 1)
+    isMissing.value = true
+    const isLoaded = await refresh(() => show(wanted, turn), failText)
+    if (turn === turns) isMissing.value = !isLoaded
+    return isLoaded && turn === turns
   }
 
   return {

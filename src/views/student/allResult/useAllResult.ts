@@ -16,7 +16,7 @@ export function useAllResult() {
   const store = useStudentStore()
   const router = useRouter()
   const { params, query } = useRoute()
-  const { run } = useServerAction()
+  const { ask } = useServerAction()
   const screen = getCurrentScope()
   const id = String(params.id)
 
@@ -30,7 +30,7 @@ export function useAllResult() {
   const poster = shallowRef<SharePosterRecord>()
 
   const getSubhomeworks = () =>
-    run(async () => {
+    ask(async () => {
       await store.sendWaitingSaves()
       const { data } = await api.getStudentHomework({ id })
       dataList.value = { ...data, ...figuresOf(data) }
@@ -42,7 +42,7 @@ export function useAllResult() {
   }
 
   const loadPoster = () =>
-    run(async () => {
+    ask(async () => {
       await store.getUserInfo()
       const [{ data: practice }, { data: institution }] = await Promise.all([
         api.getUserData(),

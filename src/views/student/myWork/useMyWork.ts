@@ -16,7 +16,7 @@ export function useMyWork() {
   const store = useStudentStore()
   const router = useRouter()
   const { params, query } = useRoute()
-  const { run } = useServerAction()
+  const { run, ask } = useServerAction()
   const screen = getCurrentScope()
 
   const pageType = ref<'myWork' | 'workInfo'>('myWork')
@@ -30,7 +30,7 @@ export function useMyWork() {
   const detail = shallowRef<StudentHomeworkDetail>()
   const currentPageNum = ref(1)
   const getSubhomeworks = (id = homeworkId.value) =>
-    run(async () => {
+    ask(async () => {
       await store.sendWaitingSaves()
       const { data } = await api.getStudentHomework({ id })
       detail.value = data

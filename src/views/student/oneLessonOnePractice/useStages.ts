@@ -15,7 +15,7 @@ import { readCourse, type SubStage } from './course'
 export function useStages() {
   const store = useStudentStore()
   const whileBusy = useBusyOverlay()
-  const { lockUp, run } = useServerAction()
+  const { lockUp, refresh: update } = useServerAction()
 
   const stages = shallowRef<ThroughStage[]>([])
   const selected = shallowRef<ThroughStage>()
@@ -25,7 +25,7 @@ export function useStages() {
   let lacksRun = false
 
   const load = () =>
-    run(async () => {
+    update(async () => {
       await store.sendWaitingSaves()
       const isWaiting = store.hasWaitingStage()
       const { list } = (await api.studentThrough()).data

@@ -11,7 +11,7 @@ const PAGE_SIZE = 12
 export function usePersonal() {
   const store = useStudentStore()
   /** One at a time. */
-  const { lockUp, run } = useServerAction()
+  const { lockUp, run, refresh } = useServerAction()
 
   const data = shallowRef({ loginDays: 0, totalCount: 0, totalTime: 0, totalAwardCount: 0 })
   const awards = shallowRef<AwardItem[]>([])
@@ -22,7 +22,7 @@ export function usePersonal() {
   })
 
   const awardList = () =>
-    run(async () => {
+    refresh(async () => {
       const [given, achieved] = await Promise.all([
         api.getUserData(),
         api.awardList(),

@@ -37,22 +37,25 @@ export function useClassStudents(
   })
 
   const getStudentLists = () =>
-    runChecked(action, {
-      flaw: () => (typeof activeId.value !== 'number' || !activeName.value) && BROKEN_RECORD,
-      async act() {
-        classTList.value = []
-        const { info } = (await api.classDetail({ id: String(activeId.value) })).data
-        const student = recordsOf(info.student)
-        classTList.value = student.map((one) => ({
-          ...one,
-          avatar: serverPicture(one.avatar, girl),
-        }))
-        currentPageNum.value = 1
-        // The card that adds a student always has a place.
-        pages.value = Math.floor(student.length / PAGE_SIZE) + 1
+    runChecked(
+      { ...action, run: action.ask },
+      {
+        flaw: () => (typeof activeId.value !== 'number' || !activeName.value) && BROKEN_RECORD,
+        async act() {
+          classTList.value = []
+          const { info } = (await api.classDetail({ id: String(activeId.value) })).data
+          const student = recordsOf(info.student)
+          classTList.value = student.map((one) => ({
+            ...one,
+            avatar: serverPicture(one.avatar, girl),
+          }))
+          currentPageNum.value = 1
+          // The card that adds a student always has a place.
+          pages.value = Math.floor(student.length / PAGE_SIZE) + 1
+        },
+        failText: '获取学生列表失败，请稍后再试！',
       },
-      failText: '获取学生列表失败，请稍后再试！',
-    })
+    )
 
   /** Resolves with whether the class can be shown. */
   async function openClass({ id, name }: TeacherClassRecord) {
@@ -93,7 +96,8 @@ export function useClassStudents(
 
   function startRenaming(student: ClassStudentRecord) {
     namedId = student.id
-    nickname.value = student.nickname
+    // Without a name of their own they come with null.
+    nickname.value = student.nickname ?? ''
   }
 
   async function editStudent() {

@@ -17,13 +17,15 @@ export function useSituation(action: ReturnType<typeof useServerAction>) {
   const list = usePagedList<StudentSituationRow>({
     limit: 4,
     load: async ({ page, limit }) => {
+      const student_id = String(id)
       const days = { start_time: range.value.start, end_time: range.value.end }
       const query = { page: String(page), limit, ...days, is_comment: isComment.value }
       const [homework, figures] = await Promise.all([
-        viewStudentSituation({ student_id: String(id), ...query }),
-        viewStudentStatistical({ id: String(id), ...days }),
+        viewStudentSituation({ student_id, ...query }),
+        viewStudentStatistical({ id: student_id, ...days }),
       ])
-      summary.value = figures.data
+      // Another student may have been opened while this one was slow to come.
+      if (student_id === String(id)) summary.value = figures.data
       return homework.data.list
     },
     failText: '获取作业信息失败，请稍后再试！',

@@ -23,7 +23,7 @@ export function useStudentPicker({ action, failText }: Options) {
   const student = shallowRef<Id[]>([])
 
   const getClassLists = () =>
-    action.run(async () => {
+    action.refresh(async () => {
       const { lists } = (await api.getClassLists()).data
       classList.value = recordsOf(lists.data).map((one) => ({ ...one, text: one.name }))
     }, '获取班级列表失败，请稍后再试！')
@@ -41,7 +41,7 @@ export function useStudentPicker({ action, failText }: Options) {
     student.value = []
     // Those of the former class must not stand below the new name if the load fails.
     studentList.value = []
-    await action.run(loadStudents, failText)
+    await action.ask(loadStudents, failText)
   }
 
   /** Sends what is for the ticked students. If it is refused, one of them may have left the class. */
