@@ -11,6 +11,8 @@ interface Options {
   /** No row shows. */
   isEmpty: () => boolean
   action: ReturnType<typeof useServerAction>
+  /** The user has asked for the list; else it only refreshes what the screen shows. */
+  isAsked?: boolean
 }
 
 /**
@@ -18,8 +20,12 @@ interface Options {
  * had: then `missing` is the sentence for it, and `repeat` asks for the same once more. `ListMissing`
  * shows the one and does the other.
  */
-export function useListLoad({ failText, isEmpty, action }: Options) {
+export function useListLoad({ failText, isEmpty, action, isAsked = false }: Options) {
+  const { lockUp } = action
   const hasFailed = ref(false)
+  const isAwaited = ref(false)
+  /** A slow server has let go of the screen before its reply was there. */
+  const isLate = computed(() => isAwaited.value && !lockUp.value)
   /** The user's last wish. Replies to earlier ones come too late. */
   let latest: { ask: Ask } | undefined
 
@@ -27,26 +33,29 @@ export function useListLoad({ failText, isEmpty, action }: Options) {
     const show = await wish.ask(call)
     if (wish !== latest) return
     show()
-    hasFailed.value = false
+    isAwaited.value = hasFailed.value = false
   }
 
   /** Resolves with whether the reply shows. */
   async function load(ask: Ask): Promise<boolean> {
-    if (action.lockUp.value) return false
+    if (lockUp.value) return false
     const wish = { ask }
     latest = wish
-    const isFulfilled = await action.run(() => fulfil(wish), failText)
+    isAwaited.value = true
+    const act = isAsked ? action.ask : action.refresh
+    const isFulfilled = await act(() => fulfil(wish), failText)
     if (wish !== latest) return false
+    isAwaited.value = false
     hasFailed.value = !isFulfilled
     return isFulfilled
   }
 
   return {
     load,
-    missing: computed(() => (hasFailed.value && isEmpty() ? failText : '')),
+    missing: computed(() => ((hasFailed.value || isLate.value) && isEmpty() ? failText : '')),
     /** Nobody has asked for it by a tap, so nothing but the sentence tells of a failure. */
     repeat: async () => {
-      if (latest && !action.lockUp.value) await fulfil(latest, { isQuiet: true }).catch(() => {})
+      if (latest && !lockUp.value) await fulfil(latest, { isQuiet: true }).catch(() => {})
     },
   }
 }

@@ -1,3 +1,4 @@
+import { delay } from 'es-toolkit'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { Page } from '@/api/schoolTypes'
 import { runInApp } from '@/testing/mountApp'
@@ -85,4 +86,28 @@ it('shows the last page when the one shown is gone, unless the screen itself has
   await classes.reload()
   expect([list.rows.value, list.page.value, list.pages.value]).toEqual([[4, 5, 6], 2, 2])
   expect([classes.rows.value, classes.page.value, classes.pages.value]).toEqual([[], 3, 3])
+})
+
+it('shows the page that was wanted last, however late the one before', async () => {
+  vi.useFakeTimers()
+  const slow = { 1: 12_000, 2: 1000 }
+  const { result: list } = runInApp(() =>
+    usePagedList({
+      limit: 3,
+      async load({ page }) {
+        await delay(slow[page as 1 | 2])
+        return { data: [page], total: 7, per_page: 3 }
+      },
+      failText: '获取失败',
+    }),
+  )
+  const first = list.turnTo(1)
+  await vi.advanceTimersByTimeAsync(10_000)
+  // Nothing is there, which does not mean that there is nothing.
+  expect([list.lockUp.value, list.missing.value]).toEqual([false, '获取失败'])
+  const second = list.turnTo(2)
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(await Promise.all([first, second])).toEqual([false, true])
+  expect([list.rows.value, list.page.value, list.missing.value]).toEqual([[2], 2, ''])
+  vi.useRealTimers()
 })

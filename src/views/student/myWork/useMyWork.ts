@@ -18,7 +18,7 @@ export function useMyWork() {
   const store = useStudentStore()
   const router = useRouter()
   const { params, query } = useRoute()
-  const { run } = useServerAction()
+  const { run, ask } = useServerAction()
   const screen = getCurrentScope()
 
   const pageType = ref<'myWork' | 'workInfo'>('myWork')
@@ -41,7 +41,7 @@ export function useMyWork() {
   )
   const currentPageNum = ref(1)
   const getSubhomeworks = (id = homeworkId.value) =>
-    run(async () => {
+    ask(async () => {
       const { data } = await saves.whileLoading(() => api.getStudentHomework({ id }))
       loaded.value = data
       homeworkId.value = id

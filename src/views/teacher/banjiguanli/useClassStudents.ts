@@ -42,6 +42,7 @@ export function useClassStudents(
     failText: '获取学生列表失败，请稍后再试！',
     isEmpty: () => classTList.value.length === 0,
     action,
+    isAsked: true,
   })
   const getStudentLists = () =>
     load(async (call) => {
@@ -101,7 +102,8 @@ export function useClassStudents(
 
   function startRenaming(student: ClassStudentRecord) {
     namedId = student.id
-    nickname.value = student.nickname
+    // Without a name of their own they come with null.
+    nickname.value = student.nickname ?? ''
   }
 
   async function editStudent() {

@@ -24,12 +24,12 @@ export function useHomeworkInfo(homeworkDataId: string) {
   })
 
   const openHomework = () =>
-    action.run(async () => {
+    action.ask(async () => {
       homeworkData.value = await loadHomework(homeworkDataId)
     }, '获取作业详情失败，请稍后再试！')
 
   const viewStudentDetail = (row: HomeworkStudentRow) =>
-    action.run(async () => {
+    action.ask(async () => {
       student.value = { row, review: await loadReview(row) }
     }, '获取作业详情失败，请稍后再试！')
 

@@ -41,6 +41,7 @@ export function useStudentPicker({ action, failText }: Options) {
     failText,
     isEmpty: () => classId.value !== undefined && studentList.value.length === 0,
     action,
+    isAsked: true,
   })
   async function askForStudents(call?: CallOptions) {
     const { info } = (await api.classDetail({ id: String(classId.value) }, call)).data
