@@ -106,19 +106,6 @@ describe('two streams', () => {
 })
 
 it.each<Partial<ExerciseConfig>>([
-  { exerciseMode: 'basic', options: { min: 1, max: 1 }, numberOfQuestion: 1e9 },
-  { exerciseMode: 'basic', options: { min: 1, max: '1000000000' } },
-  {
-    params: {
-      calc: '乘算',
-      multi: { mode: 'diy', diy: { multiplicand: size(1e9), multiplier: size(1) } },
-    } as SettopicParams,
-  },
-])('refuses a size that would keep the device busy for ever: %j', (settings) => {
-  expect(() => getExerciseQa(config(settings))).toThrow('无效参数')
-})
-
-it.each<Partial<ExerciseConfig>>([
   { params: { calc: '加减算', plmin: { ...sums, mode: 'plus' } } as SettopicParams },
   { params: switching },
   { exerciseMode: 'basic', options: { min: 2, max: 2 } },

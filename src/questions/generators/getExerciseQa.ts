@@ -1,4 +1,4 @@
-import { cloneDeep, isPrimitive, pick } from 'es-toolkit'
+import { cloneDeep, pick } from 'es-toolkit'
 import type { ExerciseConfig } from '../types/exerciseConfig'
 import { newQa, type Qa } from '../types/qa'
 import { authTwins, isArithmetic } from '../types/twins'
@@ -35,23 +35,11 @@ function source(config: ExerciseConfig): Partial<Exercise> {
   return { exerciseMode, exerciseParams: isArithmetic(config) ? params : options }
 }
 
-/** The settings that say how much there is to make, by their names in all generators. */
-const SIZES = /^(numberOfQuestion|count|end|min|max|strokes|\w*digits|digit\d+)$/
-/** No form sets a larger one. */
-const LARGEST = 9999
-
-/** A stored record may hold any number: with a huge size, a generator would never come to its end. */
-const isEndless = (settings: object): boolean =>
-  Object.entries(settings).some(([name, value]: [string, unknown]) =>
-    isPrimitive(value) ? SIZES.test(name) && Number(value) > LARGEST : isEndless(value as object),
-  )
-
 /**
  * Makes the questions of an exercise on the device. What can't be made fails with an error whose
  * text is for the user.
  */
 export function getExerciseQa(config: ExerciseConfig): Qa {
-  if (isEndless(config)) throw new Error('无效参数')
   // Generators change their settings; these may be a form's, or go into stored homework.
   const exercise = {
     ...source(cloneDeep(config)),
