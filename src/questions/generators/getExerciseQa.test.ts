@@ -5,6 +5,7 @@ import type { ExerciseConfig } from '../types/exerciseConfig'
 import { newQa } from '../types/qa'
 import { createExerciseHelperFromParams } from './exerciseMaker'
 import { getExerciseQa, type SettopicParams } from './getExerciseQa'
+import type { RowCounts } from '../formulas/rowLengths'
 import type { LevelDrillParams } from '../levels/levelPapers'
 
 beforeEach(() => seedRandom())
@@ -104,6 +105,27 @@ describe('two streams', () => {
     expect(new Set(spreads.map((spread) => JSON.stringify(spread))).size).toBe(1)
   })
 })
+
+it.each<[RowCounts, string?]>([
+  [{ digit1: 1, digit2: 1, digit3: 1 }],
+  [{ digit1: 1, digit2: 1, digit3: 1 }, '加减算2'],
+  [{ digit2: 200 }],
+  [{ digit9: 2, digit4: 3 }],
+  [{ digit12: 200 }],
+])(
+  'lengthens a first number from which its rows %j can not be taken',
+  (digits, calc = '加减算') => {
+    const plmin = { mode: 'minus', digits, fdigits: 3, frac: { mode: '0' } }
+    const subtracting = { params: { calc, plmin } as SettopicParams, numberOfQuestion: 100 }
+    const { questions, answers } = getExerciseQa(config(subtracting))
+    expect(questions).toHaveLength(100)
+    expect(answers.filter((answer) => !/^\d+$/.test(answer))).toEqual([])
+
+    // Students set it themselves in 画珠训练.
+    const drawing = config({ ...subtracting, exerciseMode: 'drawbead' })
+    expect(() => getExerciseQa(drawing)).toThrow('首笔位数不够大，请把首笔调大')
+  },
+)
 
 it.each<Partial<ExerciseConfig>>([
   { params: { calc: '加减算', plmin: { ...sums, mode: 'plus' } } as SettopicParams },

@@ -6,6 +6,7 @@ import { ownEntry } from '@/utils/ownEntry'
 import type { DivisCfg } from './divis'
 import { createExerciseHelperFromParams, type Exercise } from './exerciseMaker'
 import type { MultiCfg } from './multi'
+import { firstRowBounds } from './plmin/firstRowBounds'
 import type { PlminCfg } from './plmin/plminCfg'
 
 /** The `params` of a calculation that the user has put together. */
@@ -24,11 +25,18 @@ const calculations = {
   除算: { exerciseSubMode: 'divis', record: 'divis' },
 } as const
 
+/** Older tasks hold a first number too short for their rows, and the form has no field for it. */
+function lengthenFirstRow(sums: PlminCfg) {
+  sums.fdigits = Math.max(sums.fdigits ?? 0, firstRowBounds(sums).min)
+}
+
 /** Where a display mode shows the questions, `options` are the settings of that mode. */
 function source(config: ExerciseConfig): Partial<Exercise> {
   const { exerciseMode, params, options } = config
   if (exerciseMode === 'settopic' || exerciseMode === 'drawbead') {
     const settings = params as SettopicParams | undefined
+    // In 画珠训练 the user sets that length.
+    if (exerciseMode === 'settopic' && settings?.plmin) lengthenFirstRow(settings.plmin)
     const { exerciseSubMode, record } = ownEntry(calculations, settings?.calc) ?? {}
     return { exerciseMode, exerciseSubMode, exerciseParams: record && settings?.[record] }
   }
