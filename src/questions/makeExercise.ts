@@ -7,6 +7,7 @@ import { getFormulasV2Qa } from './requests/formulasV2'
 import { getLeveldrillV2Qa } from './requests/leveldrillV2'
 import { getMultidrillV2Qa } from './requests/multidrillV2'
 import { getPlminusV2Qa } from './requests/plminusV2'
+import { isEndless } from './sizes'
 import type { CalcOptions } from './types/calcOptions'
 import type { ExerciseConfig, ExerciseMode } from './types/exerciseConfig'
 import { getExerciseTitle } from './types/exerciseTitle'
@@ -55,6 +56,7 @@ function inWords(error: unknown): unknown {
  */
 export async function makeExercise(config: SavedExercise): Promise<CalcOptions> {
   try {
+    if (isEndless(config)) throw new Error('无效参数')
     const data: ExerciseConfig = cloneDeep(config)
     const qa = await (ownEntry(requests, data.exerciseMode) ?? getExerciseQa)(data)
     if (!isPlayable(qa)) throw new Error(NO_QUESTIONS)
