@@ -239,8 +239,9 @@ test.describe('on 6 May 2024', () => {
   const daysOut = (school: School) =>
     school.homework.map(({ start }) => Number(start.slice(8, 10))).reverse()
 
-  /** The first day goes out, the second one is refused. */
+  /** Of these days the first goes out, and the second is refused. */
   async function publishFirst(page: Page, service: Service) {
+    await fillDays(page)
     await service.disturb({ path: save, times: 1, isInTurn: true }, '/school')
     await service.disturb({ path: save, envelope: refused }, '/school')
     await button(page, '确认布置').click()
@@ -253,7 +254,6 @@ test.describe('on 6 May 2024', () => {
     service,
     school,
   }) => {
-    await fillDays(page)
     await publishFirst(page, service)
     await button(page, '上一步').click()
     await addFrom(page, '百子训练')
@@ -285,7 +285,6 @@ test.describe('on 6 May 2024', () => {
       service,
       school,
     }) => {
-      await fillDays(page)
       await publishFirst(page, service)
       await leave(page)
       await expect(page.getByText('“周一”已发布1天，还有3天未发布')).toBeVisible()

@@ -45,12 +45,13 @@ export function useLeftover({ workConfig, sentDays, finish, startAnew }: Options
     if (!last) return
 
     draft.takeOver(last)
+    const isPast = isOver(workConfig.value)
+    Object.assign(workConfig.value, daysAhead(workConfig.value))
     if (sent.value.length === 0) {
       draft.drop()
-      toast('info', '已恢复上次没有布置完的作业，请核对后再布置')
-    } else if (isOver(workConfig.value)) return startAnew()
-    Object.assign(workConfig.value, daysAhead(workConfig.value))
-    if (sent.value.length === 0) return
+      return toast('info', '已恢复上次没有布置完的作业，请核对后再布置')
+    }
+    if (isPast || days.value.length === 0) return startAnew()
 
     state.value = 'awaited'
     await withTimeout(sentDays.settle, PATIENCE).catch((error: unknown) =>

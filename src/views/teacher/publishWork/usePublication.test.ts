@@ -45,7 +45,10 @@ const task = (exerciseMode: string) =>
   }) as unknown as DrillTask
 
 function open(...tasks: DrillTask[]) {
-  const saveTasks = vi.fn<(rows: readonly SelectedTaskRow[]) => Promise<void>>()
+  /** A server that never answers: nobody waits for it. */
+  const saveTasks = vi.fn<(rows: readonly SelectedTaskRow[]) => Promise<void>>(
+    () => new Promise(() => {}),
+  )
   const homework = ref({
     workConfig,
     target_student: { classId: 1, student: [2, 3] },

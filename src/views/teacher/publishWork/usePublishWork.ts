@@ -1,12 +1,11 @@
 import { pick } from 'es-toolkit'
-import { computed, getCurrentScope, reactive, ref, shallowRef, toRefs, watch } from 'vue'
-import type { DrillTask, SelectedTaskRow } from '@/api/schoolTypes'
+import { computed, getCurrentScope, reactive, ref, shallowRef, toRefs } from 'vue'
+import type { DrillTask } from '@/api/schoolTypes'
 import { useServerAction } from '@/components/page/useServerAction'
 import { usePracticeFrame } from '@/components/practice/frame/usePracticeFrame'
 import { toast } from '@/utils/toast'
 import type { QaInfoRow } from '../review/qaInfoRow'
 import { useStudentPicker } from '../studentPicker/useStudentPicker'
-import { gQa } from './gQa'
 import {
   daysAhead,
   initWorkConfig,
@@ -15,6 +14,7 @@ import {
   MOST_DAYS,
   publishingDays,
 } from './publishingDays'
+import { useChosenTasks } from './useChosenTasks'
 import { useLeftover } from './useLeftover'
 import { usePublication } from './usePublication'
 import { useSavedTasks } from './useSavedTasks'
@@ -27,7 +27,6 @@ export type PublishWork = ReturnType<typeof usePublishWork>
 /** A homework on its way to the students: its form, its tasks, its abacus style. */
 export function usePublishWork() {
   const action = useServerAction()
-  const questions = useServerAction()
   const screen = getCurrentScope()
 
   const currentSteps = ref<Step>('fillInformation')
@@ -37,16 +36,9 @@ export function usePublishWork() {
 
   /** Place of the open tab of the second step. */
   const active = ref(0)
-  const selectedTaskList = ref<SelectedTaskRow[]>([])
+  const tasks = useChosenTasks()
+  const { selectedTaskList, abacusConfig } = tasks
   const savedTasks = useSavedTasks()
-
-  /** Of this homework alone; the teacher's own abacus stays as it is. */
-  const abacusConfig = ref({
-    abacusFinger: '1',
-    abacusStyle: 'blue',
-    abacusSpeed: 'middle',
-    abacusMulti: 'frontMulti',
-  })
 
   const frame = usePracticeFrame()
   /** The question that is open. */
@@ -84,13 +76,6 @@ export function usePublishWork() {
     currentSteps.value = 'choiceQuestion'
   }
 
-  function updateAbacusStyles() {
-    for (const row of selectedTaskList.value) {
-      if (row.mode !== 'kszy') row.data.abacusConfig = { ...abacusConfig.value }
-    }
-  }
-  watch(abacusConfig, updateAbacusStyles, { deep: true })
-
   function goTo(step: Step) {
     currentSteps.value = step
   }
@@ -99,39 +84,18 @@ export function usePublishWork() {
     active.value = place
   }
 
-  function addTask(row: SelectedTaskRow) {
-    selectedTaskList.value.push(row)
-    toast('success', '添加成功')
-  }
-
-  function removeTask(place: number) {
-    selectedTaskList.value.splice(place, 1)
-  }
-
-  /** It ends with the screen: nothing of it reaches the next one. */
-  const makeQuestions = (rows: readonly SelectedTaskRow[]) =>
-    questions.run(async () => {
-      for (const row of rows) {
-        try {
-          if (screen?.active) await gQa(row)
-        } catch (error) {
-          if (screen?.active) throw error
-        }
-      }
-    })
-
   async function lookThrough() {
     if (selectedTaskList.value.length === 0) {
       return toast('warning', '请先添加作业，才可进行下一步')
     }
-    updateAbacusStyles()
-    if (!(await makeQuestions(selectedTaskList.value))) return
+    tasks.updateAbacusStyles()
+    if (!(await tasks.makeQuestions(selectedTaskList.value))) return
     sentDays.renew()
     currentSteps.value = 'preview'
   }
 
   async function renewQuestions(place: number) {
-    if (await makeQuestions([selectedTaskList.value[place]])) sentDays.renew(place)
+    if (await tasks.makeQuestions([selectedTaskList.value[place]])) sentDays.renew(place)
   }
 
   function viewQaInfo(row?: QaInfoRow) {
@@ -201,8 +165,8 @@ export function usePublishWork() {
     chooseQuestions,
     goTo,
     openTab,
-    addTask,
-    removeTask,
+    addTask: tasks.addTask,
+    removeTask: tasks.removeTask,
     lookThrough,
     renewQuestions,
     viewQaInfo,
