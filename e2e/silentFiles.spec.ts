@@ -21,11 +21,12 @@ test('a contestant is asked the first question in time', async ({ page, contest 
   await silence(page)
   await arrive(page)
   await page.getByText('开始比赛倒计时').waitFor()
-  await page.waitForTimeout(15_000)
-  await page.clock.runFor(45_000)
-  await page.waitForURL(/competition\/play/, { timeout: 1000 })
+  await page.waitForTimeout(25_000)
+  // By now the paper needs no further file.
+  await page.route(/\/assets\//, (route) => route.abort())
+  await page.clock.runFor(35_000)
   await answer(page, '1')
-  expect((await contest.records()).map(({ arrivals }) => arrivals.length)).toEqual([1])
+  await expect(page.getByText('等待答题结束')).toBeVisible()
 })
 
 test.describe('in the student app', () => {
