@@ -167,6 +167,8 @@ export function createSeat(
       const page = PAGES[sight]
       const isElsewhere = page !== undefined && page !== errand.menu
       const isExpected = student === errand.student && device === errand.device
+      // A stray press may begin something else before the student does.
+      if (isElsewhere || (page !== undefined && !isExpected)) practice.begin()
       if (page !== undefined && !isExpected) {
         const isThere = text.includes('退出登录')
         await (isThere ? press('.screen .push-button', '退出登录') : openMenu('设置'))
