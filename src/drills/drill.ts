@@ -26,7 +26,7 @@ export interface DrillState<Settings extends object = object> {
   /** None where the drill has no display modes. */
   display?: DisplayModes
   common: CommonSettings
-  /** The title of the task that was loaded last. */
+  /** The title of the task that was loaded last, if it says more than its settings. */
   taskTitle: string
   /** What the text fields show, by the path of their value. */
   texts: Record<string, string>
