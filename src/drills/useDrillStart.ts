@@ -41,6 +41,7 @@ export function useDrillStart(frame: PracticeFrame) {
           if (!isHere) return
           hasStarted = await frame.startCalc(exercises)
           if (!hasStarted && isHere) toast('warning', '未知异常')
+          if (hasStarted) for (const { notice } of exercises) if (notice) toast('warning', notice)
         })
       } catch (error) {
         if (isHere) tell(error)
