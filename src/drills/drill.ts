@@ -41,6 +41,8 @@ export interface DrillLayout<Settings extends object = object> {
   columns?: number
   /** The kinds are chosen in a radio row with this label, instead of by buttons. */
   label?: string
+  /** With a line between the buttons and the rows. */
+  divided?: boolean
   /** Stands above the rows, for what is no list of fields. Its property `state` is the `DrillState`. */
   area?: Component
   /** The address of a picture behind the rows. */
