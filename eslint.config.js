@@ -6,7 +6,7 @@ import ts from 'typescript-eslint'
 
 /** Floors of the house, top to bottom: a folder imports only from folders below it. */
 const floors = [
-  ['main.ts', 'App.vue', 'app', 'frontEnds'],
+  ['start.ts', 'main.ts', 'App.vue', 'app', 'frontEnds'],
   ['views'],
   ['drills'],
   ['components'],

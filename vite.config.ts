@@ -4,6 +4,7 @@ import { loadEnv, mergeConfig } from 'vite'
 import { defineConfig, type ViteUserConfig } from 'vitest/config'
 import manifest from './package.json' with { type: 'json' }
 import { contentPolicyTag } from './scripts/contentPolicy.ts'
+import { importFiles } from './scripts/importFiles.ts'
 import { frontEndConfig, ownSettings } from './scripts/frontEnds.ts'
 
 const path = (relative: string) => fileURLToPath(new URL(relative, import.meta.url))
@@ -27,7 +28,12 @@ export default defineConfig(({ mode }) => {
   const shared: ViteUserConfig = {
     base: './',
     envPrefix: 'APP_',
-    plugins: [vue(), appFont, contentPolicyTag({ ...settings, ...ownSettings(APP_MODE, mode) })],
+    plugins: [
+      vue(),
+      appFont,
+      importFiles,
+      contentPolicyTag({ ...settings, ...ownSettings(APP_MODE, mode) }),
+    ],
     resolve: {
       alias: { '@': path('./src') },
     },

@@ -150,9 +150,11 @@ test('a rest in the settings costs time, and a server that is away costs none', 
     await service.disturb({ path: `/competitionPlayer/${call}`, status: 503 })
   }
   await page.reload()
+  await expect(page.getByText('应用还没有打开')).toHaveCount(0)
   await page.clock.runFor(60_000)
   // Who waits for it may well try this.
   await page.reload()
+  await expect(page.getByText('应用还没有打开')).toHaveCount(0)
   await contest.endFaults()
   await page.clock.runFor(10_000)
   await expect(clock).toBeVisible()

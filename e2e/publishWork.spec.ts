@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { range } from 'es-toolkit'
 import type { AddTaskPayload, DrillTask, SelectedTaskRow } from '../src/api/schoolTypes'
-import { person } from '../sandbox/school/school'
+import { person, type School } from '../sandbox/school/school'
 import { asTask, levelTraining, oralTask, sums } from '../sandbox/school/tasks'
 import { coloursAt, rodX } from './abacusSight'
 import { box, button, write } from './fingers'
@@ -137,7 +137,7 @@ test.describe('on 6 May 2024', () => {
     await box(page, '林小满').click()
     await service.disturb({ path: '/teacher/classes/detail', envelope: refused }, '/school')
     await pickClass(page, '提高班')
-    await expect(page.getByText('获取学生列表失败，请稍后再试！')).toBeVisible()
+    await expect(page.getByText('获取学生列表失败，请稍后再试！').first()).toBeVisible()
     await expect(page.getByText('林小满')).toHaveCount(0)
     await next(page)
     await expect(page.getByText('请选勾选学生')).toBeVisible()
@@ -196,6 +196,11 @@ test.describe('on 6 May 2024', () => {
     }
     await fillDays(page)
     const questions = await cards(page).allTextContents()
+    school.teachers.tokens.clear()
+    await button(page, '确认布置').click()
+    await openAs('t01')
+    await expect(page.getByText('已恢复上次没有布置完的作业，请核对后再布置')).toBeVisible()
+    await expect(cards(page)).toHaveText(questions)
     await service.disturb({ path: '/teacher/homework/save', times: 1, isInTurn: true }, '/school')
     const takenOver = { code: 50012, data: null, msg: '' }
     await service.disturb({ path: '/teacher/homework/save', envelope: takenOver }, '/school')
@@ -211,10 +216,13 @@ test.describe('on 6 May 2024', () => {
     await button(page, '确定').click()
 
     await openAs('t01')
+    await expect(page.getByText('“周一”还有2天未发布')).toBeVisible()
+    await button(page, '继续布置').click()
     await expect(cards(page)).toHaveText(questions)
     school.teachers.tokens.clear()
     await button(page, '确认布置').click()
     await openAs('t01')
+    await button(page, '继续布置').click()
     await expect(page.getByText('2024.05.08-2024.05.09')).toBeVisible()
     await expect(page.getByText('林小满')).toBeVisible()
     await button(page, '确认布置').click()
@@ -225,6 +233,84 @@ test.describe('on 6 May 2024', () => {
     await button(page, '发布作业').click()
     await button(page, '确定').click()
     await expect(page.getByLabel('作业标题')).toHaveValue('')
+  })
+
+  const save = '/teacher/homework/save'
+  const daysOut = (school: School) =>
+    school.homework.map(({ start }) => Number(start.slice(8, 10))).reverse()
+
+  /** Of these days the first goes out, and the second is refused. */
+  async function publishFirst(page: Page, service: Service) {
+    await fillDays(page)
+    await service.disturb({ path: save, times: 1, isInTurn: true }, '/school')
+    await service.disturb({ path: save, envelope: refused }, '/school')
+    await button(page, '确认布置').click()
+    await expect(page.getByText('发布失败，请稍后再试！')).toBeVisible()
+    await service.endFaults()
+  }
+
+  test('the days that are left get what the teacher has changed', async ({
+    page,
+    service,
+    school,
+  }) => {
+    await publishFirst(page, service)
+    await button(page, '上一步').click()
+    await addFrom(page, '百子训练')
+    await button(page, '上一步').click()
+    await page.getByLabel('作业标题').fill('星期一')
+    await next(page)
+    await next(page)
+    const [first] = await cards(page).allTextContents()
+    await button(page, '确认布置').click()
+    await expect(page.getByText('布置成功')).toBeVisible()
+    expect(daysOut(school)).toEqual([6, 7, 8, 9])
+    const all = await published(service)
+    expect(all).toHaveLength(5)
+    expect(all.map((one) => one.selected_task_list.length)).toEqual([1, 1, 2, 2, 2])
+    expect(first).toContain(questionsOf(all[2])[0][0])
+  })
+
+  const ways = {
+    'a reload': (page: Page) => page.reload(),
+    'the back key': async (page: Page) => {
+      await pressBackKey(page)
+      await button(page, '确定').click()
+      await button(page, '发布作业').first().click()
+    },
+  }
+  for (const [way, leave] of Object.entries(ways)) {
+    test(`after ${way} the next visit goes on with the days that are left`, async ({
+      page,
+      service,
+      school,
+    }) => {
+      await publishFirst(page, service)
+      await leave(page)
+      await expect(page.getByText('“周一”已发布1天，还有3天未发布')).toBeVisible()
+      await button(page, '继续布置').click()
+      await button(page, '确认布置').click()
+      await expect(page.getByText('布置成功')).toBeVisible()
+      expect(daysOut(school)).toEqual([6, 7, 8, 9])
+      await button(page, '布置新作业').click()
+      await expect(page.getByLabel('作业标题')).toHaveValue('')
+    })
+  }
+
+  test('a day whose reply was lost is there once', async ({ page, service, school }) => {
+    await fillDays(page)
+    await service.disturb({ path: save, times: 1, isInTurn: true }, '/school')
+    await service.disturb({ path: save, times: 1, drop: 'after' }, '/school')
+    await button(page, '确认布置').click()
+    await expect(page.getByText('网络连接失败')).toBeVisible()
+    expect(daysOut(school)).toEqual([6, 7])
+    await service.disturb({ path: '/teacher/homework/list', status: 502 }, '/school')
+    await button(page, '确认布置').click()
+    await expect(page.getByText('还不能确认上次发布到哪一天，请稍后再试！')).toBeVisible()
+    await service.endFaults()
+    await button(page, '确认布置').click()
+    await expect(page.getByText('布置成功')).toBeVisible()
+    expect(daysOut(school)).toEqual([6, 7, 8, 9])
   })
 
   test('what waited over night goes out for the days that are left', async ({ page, service }) => {
@@ -398,14 +484,28 @@ test('questions are looked through, changed and tried before they go out', async
   await expect(page.locator('.select-box')).toContainText('请选择班级')
 })
 
-test('a publication that was left runs to its end', async ({ page, service }) => {
+test('a publication that was left runs to its end, and no other beside it', async ({
+  page,
+  context,
+  service,
+  school,
+}) => {
   await openTabs(page)
   await addFrom(page, '基本功')
   await next(page)
-  await service.disturb({ path: '/teacher/homework/save', delay: 3000 }, '/school')
+  const otherTab = await context.newPage()
+  await otherTab.goto('/')
+  await expect(button(otherTab, '发布作业').first()).toBeVisible()
+  await service.disturb({ path: '/teacher/homework/save', delay: 6000 }, '/school')
   await button(page, '确认布置').click()
   await pressBackKey(page)
   await button(page, '确定').click()
   await expect(page.getByRole('heading', { name: '最近作业' })).toBeVisible()
+  for (const tab of [otherTab, page]) {
+    await button(tab, '发布作业').first().click()
+    await expect(tab.getByText('正在确认上次的作业发布到哪一天')).toBeVisible()
+  }
   await expect(page.getByText('发布成功')).toBeVisible()
+  for (const tab of [page, otherTab]) await expect(tab.getByLabel('作业标题')).toHaveValue('')
+  expect(school.homework).toHaveLength(1)
 })

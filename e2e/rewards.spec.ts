@@ -1,14 +1,14 @@
 import type { Page } from '@playwright/test'
 import { range } from 'es-toolkit'
 import { clockText } from '../sandbox/school/dates'
-import { createSchool, type School } from '../sandbox/school/school'
+import { createSchool, longId, type School } from '../sandbox/school/school'
 import { createWorld } from '../sandbox/world'
 import { box, button } from './fingers'
 import { createService, expect, signInAtSchool, test as base } from './fixtures'
 
 /** A school without certificates, seen by its teacher. */
 const test = base.extend<{ school: School }>({
-  school: async ({}, use) => use({ ...createSchool(), rewards: [] }),
+  school: async ({}, use) => use({ ...createSchool(Date.now, longId), rewards: [] }),
   world: async ({ school }, use) => use(createWorld({ school })),
 })
 test.use({ frontEnd: 'teacher' })
@@ -82,12 +82,11 @@ test('no students stand below the name of a class whose own could not be loaded'
   const envelope = { code: 7, data: null, msg: '' }
   await service.disturb({ path: '/teacher/classes/detail', envelope }, '/school')
   await pickClass(page, '乙班')
-  await expect(page.getByText('获取学生列表，请稍后再试！')).toBeVisible()
+  await expect(page.getByRole('status').filter({ hasText: '获取学生列表' })).toBeVisible()
   await expect(page.getByRole('checkbox')).toHaveCount(0)
 
   await service.endFaults()
   school.classes[1].students.push(...school.classes[0].students)
-  await pickClass(page, '乙班')
   await expect(box(page, '林小满')).toBeVisible()
 })
 

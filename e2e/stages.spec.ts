@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { createSchool, type School } from '../sandbox/school/school'
+import { createSchool, longId, type School } from '../sandbox/school/school'
 import type { Stage } from '../sandbox/school/stages'
 import { oralTask, sameNumber } from '../sandbox/school/tasks'
 import { createWorld } from '../sandbox/world'
@@ -22,12 +22,12 @@ function task(): Task {
   return { mode, data: { ...data, options: { ...data.options, plus, duration: 0.1 } } } as Task
 }
 
-const stage = (id: number, ...tasks: Task[][]): Stage => ({
-  id,
-  title: `第${id}关`,
+const stage = (number: number, ...tasks: Task[][]): Stage => ({
+  id: longId(number),
+  title: `第${number}关`,
   subThrough: tasks.map((taskitem, index) => {
-    const place = id * 10 + index + 1
-    return { id: place, through_id: id, title: `练习${place}`, taskitem }
+    const place = number * 10 + index + 1
+    return { id: longId(place), through_id: longId(number), title: `练习${place}`, taskitem }
   }),
 })
 
@@ -52,7 +52,9 @@ test('a child passes a stage, and opens the next one', async ({ page, school }) 
   await button(page, '练习11').dblclick()
   await write(page, '4')
   await expect(page.getByText('你太优秀了！')).toBeVisible()
-  expect(school.stageResults).toMatchObject([{ through_id: 1, sub_through_id: 11, star: 3 }])
+  expect(school.stageResults).toMatchObject([
+    { through_id: longId(1), sub_through_id: longId(11), star: 3 },
+  ])
 
   // Whoever plays again and leaves half-way has passed all the same.
   await button(page, '重做一次').click()
@@ -102,7 +104,7 @@ test('a star outlives the network and the app', async ({ page, context, service,
 })
 
 test('a mouse drags the row of stages, and opens none by that', async ({ page, school }) => {
-  school.stages = [1, 2, 3, 4, 5, 6].map((id) => stage(id))
+  school.stages = [1, 2, 3, 4, 5, 6].map((number) => stage(number))
   await openStages(page)
   const { x, y } = (await button(page, '第3关').boundingBox())!
   await page.mouse.move(x + 50, y + 50)

@@ -1,13 +1,13 @@
 import type { Page } from '@playwright/test'
 import { range } from 'es-toolkit'
-import { createSchool, person, type School } from '../sandbox/school/school'
+import { createSchool, longId, person, type School } from '../sandbox/school/school'
 import { createWorld } from '../sandbox/world'
 import { button } from './fingers'
 import { expect, signInAtSchool, test as base } from './fixtures'
 
 /** A school with one class, seen by its teacher. */
 const test = base.extend<{ school: School }>({
-  school: async ({}, use) => use(createSchool()),
+  school: async ({}, use) => use(createSchool(Date.now, longId)),
   world: async ({ school }, use) => use(createWorld({ school })),
 })
 test.use({ frontEnd: 'teacher' })

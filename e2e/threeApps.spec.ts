@@ -1,6 +1,6 @@
 import type { Browser, Page } from '@playwright/test'
 import type { DrillTask } from '../src/api/schoolTypes'
-import { createSchool } from '../sandbox/school/school'
+import { createSchool, longId } from '../sandbox/school/school'
 import { createWorld, type World } from '../sandbox/world'
 import { answer, enterPaper, expect, test as base } from './contestDay'
 import { button, write } from './fingers'
@@ -23,7 +23,7 @@ const another =
   }
 
 const test = base.extend<{ teacher: Page; student: Page }>({
-  world: async ({}, use) => use(createWorld({ school: createSchool() })),
+  world: async ({}, use) => use(createWorld({ school: createSchool(Date.now, longId) })),
   teacher: another('teacher'),
   student: another('student'),
 })

@@ -3,8 +3,9 @@ import { sum } from 'es-toolkit'
 import type { Budget } from './budget'
 import { openClient } from './client'
 
+const SCRIPT = /\.js$/
 /** Sounds are fetched beside it, and are not missed before somebody has signed in. */
-const SCREEN = ['document', 'script', 'stylesheet', 'font', 'image']
+const SCREEN = /(\/|\.(js|css|woff2|png|jpg|webp|svg))$/
 
 /** Starts an app for the first time, and weighs what comes before its sign-in can be used. */
 async function measureFor(frontEnd: string): Promise<Budget[]> {
@@ -15,12 +16,13 @@ async function measureFor(frontEnd: string): Promise<Budget[]> {
   await page.getByRole('button', { name: '同意', exact: true }).waitFor()
   await page.evaluate(() => document.fonts.ready.then(() => undefined))
 
-  const weigh = async (...types: string[]) => {
-    const requests = loaded.filter((request) => types.includes(request.resourceType()))
+  const weigh = async (files: RegExp) => {
+    const requests = loaded.filter((request) => files.test(request.url()))
     const sizes = await Promise.all(requests.map((request) => request.sizes()))
-    return sum(sizes.map(({ responseBodySize }) => responseBodySize)) / 1000
+    // Code is fetched before it is imported. The second time it comes from the browser's own store.
+    return sum(sizes.map(({ responseBodySize }) => Math.max(responseBodySize, 0))) / 1000
   }
-  const [script, screen] = [await weigh('script'), await weigh(...SCREEN)]
+  const [script, screen] = [await weigh(SCRIPT), await weigh(SCREEN)]
   await close()
 
   return [

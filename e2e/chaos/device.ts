@@ -76,7 +76,7 @@ export async function openDevice(
   let isFull = false
   let starts = 0
   let loads = 0
-  let sleeps = 0
+  let slept = 0
   let isAsleep = false
   /** By then the app has written down what it could not write before. */
   let savedAt = 0
@@ -89,6 +89,8 @@ export async function openDevice(
   /** What was posted, and may go out once more: the tablet does not know that it has arrived. */
   const doubtful: string[] = []
   const answered: string[] = []
+  /** Posts of which the tablet has lost its own record. */
+  const forgotten: string[] = []
   const nameOf = (request: Request) => `${request.url()} ${request.postData()}`
 
   function notePost(request: Request) {
@@ -130,6 +132,7 @@ export async function openDevice(
   function noteLoad() {
     loads += 1
     hasForgotten = isFull || journal.passed < savedAt
+    if (hasForgotten) forgotten.push(...doubtful)
   }
 
   async function start(context: BrowserContext) {
@@ -187,9 +190,9 @@ export async function openDevice(
     get loads() {
       return loads
     },
-    /** How often the tablet has slept. */
-    get sleeps() {
-      return sleeps
+    /** Milliseconds that the tablet has slept. */
+    get slept() {
+      return slept
     },
     /** When the app started last, there had been no place to write anything down. */
     get hasForgotten() {
@@ -197,9 +200,14 @@ export async function openDevice(
     },
     /** Bodies of posts that may have gone out once more. */
     doubtful: doubtful as readonly string[],
+    /** Bodies of posts that may go out once more even where the app looks before it does. */
+    forgotten: forgotten as readonly string[],
     loseRecordings: (keys: readonly string[]) => keys.forEach((key) => lost.add(key)),
     close: tablet.close,
-    kill: tablet.kill,
+    kill() {
+      forgotten.push(...posts)
+      return tablet.kill()
+    },
     async reload() {
       await tablet.page.reload()
     },
@@ -210,7 +218,7 @@ export async function openDevice(
     },
     /** Time goes on, and nothing else does. */
     async sleep(milliseconds: number) {
-      sleeps += 1
+      slept += milliseconds
       isAsleep = true
       await leave(tablet.page, async () => {
         await command(

@@ -20,14 +20,14 @@ export function createEars(device: Device, { fail }: Journal) {
   let before = 0
   let heard = 0
   let looks = 0
-  let sleeps = 0
+  let slept = 0
 
   return {
     /** What was heard so far says nothing of the next question. */
     forget(sounds: number) {
       before = sounds
       heard = looks = 0
-      sleeps = device.sleeps
+      slept = device.slept
     },
     hasHeard(question: Given, sounds: number): boolean {
       // A page that has been loaded anew counts from 0.
@@ -39,7 +39,7 @@ export function createEars(device: Device, { fail }: Journal) {
       heard = sounds - before
       if (heard < count && looks < PATIENCE) return false
       // The contest has gone on without a tablet that slept.
-      if (heard >= count || sleeps < device.sleeps) return true
+      if (heard >= count || slept < device.slept) return true
       const { questionId } = question.row
       fail(`Of ${questionId} ${heard} sentences are read, and not ${count}`)
       return true

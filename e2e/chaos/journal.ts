@@ -1,17 +1,26 @@
-/** What happens, by the time of the tablet, and what of it must not happen. */
-export function createJournal(time: number) {
-  const lines: { time: number; text: string }[] = []
+/** What tablets tell that are used together. */
+export const createStory = () => ({
+  lines: [] as { time: number; text: string }[],
+  faults: [] as string[],
+})
+
+/**
+ * What happens, by the time of the tablet, and what of it must not happen. The name tells the lines of
+ * a tablet from those of others in its story.
+ */
+export function createJournal(time: number, { lines, faults } = createStory(), name = '') {
   const journal = {
     /** The tablet's time, in milliseconds. Its clock may be wrong, and be put right. */
     time,
     /** Milliseconds that have really passed. */
     passed: 0,
-    faults: [] as string[],
+    faults,
     pass(milliseconds: number) {
       journal.time += milliseconds
       journal.passed += milliseconds
     },
-    note(text: string) {
+    note(line: string) {
+      const text = name + line
       // The app may say the same many times.
       if (text !== lines.at(-1)?.text) lines.push({ time: journal.time, text })
     },

@@ -20,7 +20,10 @@ import { tap, type Sight } from './sights'
 
 /** Turns that the organisers wait before each step. */
 const PATIENCE = 12
-/** Milliseconds that they wait for the report that a paper has ended. It may go out once a minute. */
+/**
+ * Milliseconds that they wait for the report that a paper has ended. It may go out once a minute, while
+ * the tablet is awake.
+ */
 const LONG_PATIENCE = 90_000
 
 /** A question is there to be answered. */
@@ -70,6 +73,7 @@ export function contestDay(
   const current = () => currentSchedule(day)
   const questions = () => playable(questionsOfRound(current()))
   let turns = 0
+  const awake = () => journal.passed - device.slept
   /** Since when the organisers wait for the end of a paper that the child has finished. */
   let waitingSince: number | undefined
 
@@ -84,8 +88,8 @@ export function contestDay(
   /** The child has finished its paper, and the service has yet to hear of it. */
   function isUnreported() {
     if (current().finishedAt !== undefined) return false
-    waitingSince ??= journal.passed
-    const isLate = journal.passed - waitingSince > LONG_PATIENCE
+    waitingSince ??= awake()
+    const isLate = awake() - waitingSince > LONG_PATIENCE
     if (isLate) journal.fail(`The organisers wait in vain for the end of ${paperName()}`)
     return !isLate
   }

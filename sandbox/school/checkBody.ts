@@ -21,7 +21,7 @@ function isTask(value: unknown): boolean {
 
 /** What a field of a body may hold. */
 const kinds = {
-  id: Number.isInteger,
+  id: (value: unknown) => Number.isInteger(value) || /^\d{17,}$/.test(String(value)),
   count: isCount,
   text: (value: unknown) => typeof value === 'string' && value.trim() !== '',
   idText: (value: unknown) => typeof value === 'string' && /^\d+$/.test(value),
@@ -38,8 +38,8 @@ const kinds = {
 } satisfies Record<string, (value: unknown) => boolean>
 
 /**
- * A body as the client's types have it. Numbers sent as texts, or the other way round, are refused:
- * the real server does not take them either.
+ * A body as the client's types have it. Numbers sent as texts, or the other way round, are refused,
+ * but for ids that a number can't hold: the real server does not take them either.
  */
 export function checkBody<Body extends object>(
   body: unknown,

@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { afterEach, beforeEach, describe, expect, it } from 'vitest'
+import type { Id } from '../../src/api/schoolTypes'
 import { startSandbox } from '../service'
 import { caller } from '../testPlayer'
 import { createWorld } from '../world'
@@ -39,7 +40,7 @@ async function signIn(prefix: 'student' | 'teacher', account: string) {
 
 const right = { userAnswers: [], userAnswers1: [] }
 
-const saveOf = (homework: number, part: number, fields = {}) => ({
+const saveOf = (homework: Id, part: Id, fields = {}) => ({
   student_homework_id: String(homework),
   sub_homework_id: String(part),
   duration: 30,
@@ -151,7 +152,7 @@ it('takes no save of another’s homework, of an unknown part or with other type
   const [own, others] = homework.works.map(({ id }) => id)
   for (const save of [
     saveOf(others, part),
-    saveOf(own, part + 1000),
+    saveOf(own, `${part}000`),
     saveOf(own, part, { duration: '30' }),
     saveOf(own, part, { correct_count: 5 }),
     saveOf(own, part, { student_homework_content: {} }),

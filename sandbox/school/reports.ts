@@ -1,4 +1,4 @@
-import type { StudentOverviewRow, StudentSituationRow } from '../../src/api/schoolTypes'
+import type { Id, StudentOverviewRow, StudentSituationRow } from '../../src/api/schoolTypes'
 import { sameId } from '../sameId'
 import type { GroupCalls } from './calls'
 import { classesOf } from './classes'
@@ -111,7 +111,7 @@ export const reportCalls = (school: School): GroupCalls => {
       },
 
       'POST /teacher/studentHomework/submitComment': ({ user, body }) => {
-        const form = checkBody<{ id: number; evaluate: string }>(body, {
+        const form = checkBody<{ id: Id; evaluate: string }>(body, {
           id: 'id',
           evaluate: 'text',
         })

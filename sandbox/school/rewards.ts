@@ -1,4 +1,5 @@
 import { pick } from 'es-toolkit'
+import type { Id } from '../../src/api/schoolTypes'
 import type { RewardTexts } from '../../src/api/teacher/types'
 import { sameId } from '../sameId'
 import type { GroupCalls } from './calls'
@@ -40,7 +41,7 @@ export const rewardCalls = (school: School): GroupCalls => {
       },
 
       'POST /teacher/student/awards': ({ user, body }) => {
-        const { student_ids, reward_id } = checkBody<{ student_ids: unknown[]; reward_id: number }>(
+        const { student_ids, reward_id } = checkBody<{ student_ids: unknown[]; reward_id: Id }>(
           body,
           { student_ids: 'list', reward_id: 'id' },
         )

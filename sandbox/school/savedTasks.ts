@@ -1,4 +1,4 @@
-import type { SelectedTaskRow, UserTaskRecord } from '../../src/api/schoolTypes'
+import type { Id, SelectedTaskRow, UserTaskRecord } from '../../src/api/schoolTypes'
 import { sameId } from '../sameId'
 import type { GroupCalls } from './calls'
 import type { TeacherData } from './clientTypes'
@@ -35,7 +35,7 @@ export const savedTaskCalls = (school: School): GroupCalls => {
       },
 
       'POST /teacher/userTask/update': ({ user, body }) => {
-        const { id, title } = checkBody<{ id: number; title: string }>(body, {
+        const { id, title } = checkBody<{ id: Id; title: string }>(body, {
           id: 'id',
           title: 'text',
         })

@@ -1,5 +1,6 @@
 import type {
   ActionOrderItem,
+  Id,
   StudentSubHomework,
   SubHomework,
   UpgradeInfo,
@@ -13,7 +14,7 @@ import { createCourse, type Stage } from './stages'
 
 /** A student or a teacher. */
 export interface Account {
-  id: number
+  id: Id
   account: string
   password: string
   name: string
@@ -35,7 +36,7 @@ export interface Group {
 }
 
 export interface SchoolClass {
-  id: number
+  id: Id
   name: string
   teacher: Account
   students: Account[]
@@ -46,7 +47,7 @@ export type Submission = StudentSubHomework & { create_time: string }
 
 /** One student's share of a homework. */
 export interface StudentWork {
-  id: number
+  id: Id
   student: Account
   /** The oldest first. */
   submissions: Submission[]
@@ -55,7 +56,7 @@ export interface StudentWork {
 }
 
 export interface Homework {
-  id: number
+  id: Id
   title: string
   teacher: Account
   schoolClass: SchoolClass
@@ -67,17 +68,17 @@ export interface Homework {
 }
 
 /** A certificate that a teacher has designed. */
-export type Reward = RewardTexts & { id: number; teacher: Account; create_time: string }
+export type Reward = RewardTexts & { id: Id; teacher: Account; create_time: string }
 
 /** One that was given to a student. It stays when its design is deleted. */
-export type Diploma = RewardTexts & { id: number; student: Account; create_time: string }
+export type Diploma = RewardTexts & { id: Id; student: Account; create_time: string }
 
 export type StageResult = ThroughSaveRecord & { student: Account; create_time: string }
 
 /** What the students' and teachers' server knows. Lists begin with what was made last. */
 export interface School {
   now(): number
-  nextId(): number
+  nextId(): Id
   /** Each app reads the names it knows. */
   institution: { name: string; personal_name: string; personal_contact: string }
   students: Group
@@ -101,7 +102,7 @@ export interface School {
 const NAME = '青禾珠心算学校'
 export const CONTACT = '400-000-0000'
 
-export const person = (id: number, account: string, name: string, avatar = ''): Account => ({
+export const person = (id: Id, account: string, name: string, avatar = ''): Account => ({
   id,
   account,
   password: '123456',
@@ -114,29 +115,40 @@ export const person = (id: number, account: string, name: string, avatar = ''): 
 
 const group = (...accounts: Account[]): Group => ({ accounts, tokens: new Map() })
 
-/** A school with one class, before anything has happened. Its clock may be any. */
-export function createSchool(now: School['now'] = Date.now): School {
+/** As some servers count their records: a number can't hold it, and the apps have it as a text. */
+export const longId = (count: number): Id => `17${String(count).padStart(17, '0')}`
+
+/** A school with one class, before anything has happened. Its clock and its ids may be any. */
+export function createSchool(
+  now: School['now'] = Date.now,
+  idOf: (count: number) => Id = (count) => count,
+): School {
   const students = group(
-    person(1001, 's1001', '林小满', '/files/lin.svg'),
-    person(1002, 's1002', '周子航'),
+    person(idOf(1001), 's1001', '林小满', '/files/lin.svg'),
+    person(idOf(1002), 's1002', '周子航'),
   )
   for (const [index, student] of students.accounts.entries()) {
     student.expire_time = daysLater(clockText(now()), 20 + index * 180)
   }
-  const teachers = group(person(1, 't01', '沈青'))
+  const teachers = group(person(idOf(1), 't01', '沈青'))
   const offer = { version: manifest.version, url: 'https://example.com/download' }
   let lastId = 2000
   return {
     now,
-    nextId: () => (lastId += 1),
+    nextId: () => idOf((lastId += 1)),
     institution: { name: NAME, personal_name: NAME, personal_contact: CONTACT },
     students,
     teachers,
     classes: [
-      { id: 1, name: '启蒙一班', teacher: teachers.accounts[0], students: [...students.accounts] },
+      {
+        id: idOf(1),
+        name: '启蒙一班',
+        teacher: teachers.accounts[0],
+        students: [...students.accounts],
+      },
     ],
     teachingOrders: ['一', '二', '三', '四', '五', '六'].map((number, index) => ({
-      id: index + 11,
+      id: idOf(index + 11),
       name: `口诀顺序${number}`,
     })),
     versions: { android: offer, ios: offer },
@@ -144,7 +156,7 @@ export function createSchool(now: School['now'] = Date.now): School {
     savedTasks: [],
     rewards: [],
     diplomas: [],
-    stages: createCourse(),
+    stages: createCourse(idOf),
     stageResults: [],
     visits: new Map(),
     uploads: new Map(),

@@ -1,3 +1,4 @@
+import type { Id } from '../../src/api/schoolTypes'
 import type { ThroughStage } from '../../src/api/student/types'
 import { drawnBeads, numbersToWrite, oralTask, products, sums, twoAtOnce } from './tasks'
 
@@ -34,14 +35,15 @@ const stages: readonly [title: string, subStages: Record<string, TaskItem[]>][] 
 ]
 
 /** The course of stages; ids of sub-stages begin with that of their stage. */
-export const createCourse = (): Stage[] =>
+export const createCourse = (idOf: (count: number) => Id): Stage[] =>
   stages.map(([title, subStages], index) => {
-    const id = index + 1
+    const number = index + 1
+    const id = idOf(number)
     return {
       id,
       title,
       subThrough: Object.entries(subStages).map(([title, tasks], place) => ({
-        id: id * 10 + place + 1,
+        id: idOf(number * 10 + place + 1),
         through_id: id,
         title,
         taskitem: tasks.map(({ mode, data }) => ({ mode, data }) as TaskItem),

@@ -211,7 +211,7 @@ export function createTerm(seed = 1, school = createSchool()): School {
     giveHomework(school, now)
     for (const content of range(1, 4).flatMap(savedTasks)) {
       const id = school.nextId()
-      school.savedTasks.push({ id, user_id: teacher.id, is_lock: id % 7 === 0, content })
+      school.savedTasks.push({ id, user_id: teacher.id, is_lock: Number(id) % 7 === 0, content })
     }
   })
   honour(school, now)

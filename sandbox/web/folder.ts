@@ -30,6 +30,8 @@ export const folder =
       const content = await readFile(file)
       const type = TYPES[extname(file)] ?? 'application/octet-stream'
       response.setHeader('Content-Type', type)
+      // Their names change with their content.
+      if (address.startsWith('/assets/')) response.setHeader('Cache-Control', 'max-age=31536000')
       if (isText(type) && request.headers['accept-encoding']?.includes('gzip')) {
         response.setHeader('Content-Encoding', 'gzip')
         response.end(await promisify(gzip)(content))

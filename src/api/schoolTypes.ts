@@ -3,7 +3,7 @@ import type { SavedExercise, Source } from '@/questions/types/savedExercise'
 
 /** Records that both the students' and the teachers' app exchange with their server. */
 
-/** Numbers are ids in most places; some come and go as texts. */
+/** Most are numbers. One that a number can't hold comes and goes as a text. */
 export type Id = string | number
 
 /** One page of a list. `total` counts the rows of all pages. */
@@ -39,8 +39,8 @@ export type OralTask = TaskRow<'kszy', { options: { text: string } }> & { exerci
 export type SelectedTaskRow = DrillTask | OralTask
 
 /** One part of a published homework. */
-export interface SubHomework {
-  id: number
+export interface SubHomework<PartId = Id> {
+  id: PartId
   homework_content: SelectedTaskRow
 }
 
@@ -60,7 +60,7 @@ export interface StudentSubHomework {
 /** A homework as it is published. */
 export interface AddTaskPayload {
   title: string
-  target_student: { classId: number; student: Id[] }
+  target_student: { classId: Id; student: Id[] }
   /** "YYYY-MM-DD HH:mm:ss" on the clocks of UTC+8. */
   start_time: string
   end_time: string
@@ -72,8 +72,8 @@ export interface AddTaskPayload {
 
 /** A task that its teacher can use again. */
 export interface UserTaskRecord {
-  id: number
-  user_id: number
+  id: Id
+  user_id: Id
   is_lock: boolean
   content: SelectedTaskRow
 }
@@ -86,13 +86,13 @@ export interface HomeworkClass {
 
 /** A published homework, as its teacher sees it. */
 export interface TeacherHomeworkDetail {
-  id: number
+  id: Id
   title: string
   start_time: string
   end_time: string
   status: number
   ruls: string
-  classes_id: number
+  classes_id: Id
   /** None when the class has been deleted. */
   classes: HomeworkClass | null
   subHomework: SubHomework[]
@@ -101,8 +101,8 @@ export interface TeacherHomeworkDetail {
 /** How one student got on with a homework. */
 export interface HomeworkStudentRow {
   /** Of this student's share of the homework. */
-  id: number
-  student_id: number
+  id: Id
+  student_id: Id
   nickname: string
   /** Empty or "-" until then. */
   done_time: string
@@ -127,13 +127,13 @@ export interface StudentStatisticalRecord {
   firstCorrectRate: string
 }
 
-export type StudentOverviewRow = StudentStatisticalRecord & { id: number }
+export type StudentOverviewRow = StudentStatisticalRecord & { id: Id }
 
 /** One homework among those of a student. */
 export interface StudentSituationRow {
   /** Of this student's share of the homework. */
-  id: number
-  student_id: number
+  id: Id
+  student_id: Id
   nickname: string
   title: string
   /** Questions done. */

@@ -1,3 +1,4 @@
+import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { PracticeFrame } from '@/components/practice/frame/usePracticeFrame'
 import { makeExercise } from '@/questions/makeExercise'
@@ -52,12 +53,12 @@ it('ends with its screen', async () => {
   let reply: (made: CalcOptions) => void = () => {}
   vi.mocked(makeExercise).mockReturnValue(new Promise((resolve) => (reply = resolve)))
   const { result, store, startCalc, wrapper } = open()
-  const starting = result.startRemote(config)
+  void result.startRemote(config)
   await vi.waitFor(() => expect(makeExercise).toHaveBeenCalled())
   wrapper.unmount()
   expect(store.isLoading).toBe(false)
   reply(exercise)
-  await starting
+  await flushPromises()
   expect(startCalc).not.toHaveBeenCalled()
   expect(toast).not.toHaveBeenCalled()
 })

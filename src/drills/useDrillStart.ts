@@ -1,5 +1,4 @@
 import { delay } from 'es-toolkit'
-import { onScopeDispose } from 'vue'
 import { useBusyOverlay } from '@/components/page/useBusyOverlay'
 import type { PracticeFrame } from '@/components/practice/frame/usePracticeFrame'
 import { makeExercise } from '@/questions/makeExercise'
@@ -16,16 +15,15 @@ function alertFailure(error: unknown) {
 
 /**
  * Starts a practice: its questions are made under the busy overlay, then the frame plays them. A
- * start ends with its screen: nothing of it reaches the next one. It resolves with whether it has
- * led to the practice; a second press does not.
+ * start ends when the student leaves: nothing of it reaches the next page. It resolves with whether it
+ * has led to the practice; a second press does not.
  */
 export function useDrillStart(frame: PracticeFrame) {
   const whileBusy = useBusyOverlay()
-  let isHere = true
   let isStarting = false
-  onScopeDispose(() => {
-    isHere = false
-  })
+  const free = () => {
+    isStarting = false
+  }
 
   const starter =
     (wait: () => Promise<void>, rest: number, tell: (error: unknown) => void) =>
@@ -34,20 +32,22 @@ export function useDrillStart(frame: PracticeFrame) {
       isStarting = true
       let hasStarted = false
       try {
-        await whileBusy(async () => {
-          await wait()
-          const exercises = await Promise.all(configs.map(makeExercise))
-          await delay(rest)
-          if (!isHere) return
-          hasStarted = await frame.startCalc(exercises)
-          if (!hasStarted && isHere) toast('warning', '未知异常')
-          if (hasStarted) for (const { notice } of exercises) if (notice) toast('warning', notice)
-        })
+        await whileBusy(
+          async (left) => {
+            await wait()
+            const exercises = await Promise.all(configs.map(makeExercise))
+            await delay(rest)
+            if (left.aborted) return
+            hasStarted = await frame.startCalc(exercises)
+            if (hasStarted) for (const { notice } of exercises) if (notice) toast('warning', notice)
+          },
+          { purpose: 'asks', free },
+        )
+        if (!hasStarted) toast('warning', '未知异常')
       } catch (error) {
-        if (isHere) tell(error)
-      } finally {
-        isStarting = false
+        tell(error)
       }
+      free()
       return hasStarted
     }
 

@@ -172,6 +172,33 @@ it.each(records.filter(({ exerciseMode }) => exerciseMode.startsWith('formulas')
   },
 )
 
+/** Settings of the formula drill whose questions the device makes. */
+const formulasWith = (fields: object) => ({
+  ...asked,
+  exerciseMode: 'formulasV2',
+  params: { ...onDevice, apiParams: { ...onDevice.apiParams, ...fields } },
+})
+const sumsWith = (plmin: object) => ({
+  ...settopic,
+  params: { calc: '加减算2', plmin: { mode: 'plus', digits: { digit2: 2 }, ...plmin } },
+})
+
+it.each([
+  { ...settopic, numberOfQuestion: 1e9 },
+  { ...asked, exerciseMode: 'basic', options: { min: 1, max: '1000000000' } },
+  {
+    ...asked,
+    exerciseMode: 'dbz',
+    options: { plminus: 'plus', nType: 'sbz', plus: { start: -1e9, end: 5, basics: 0 } },
+  },
+  sumsWith({ frac: { mode: '1000000000' } }),
+  sumsWith({ digits: { digit2: 1e9 } }),
+  formulasWith({ digits: 1e9, sameNum: 1 }),
+  formulasWith({ param2: [1, 1e9] }),
+])('refuses a size that would keep the device busy for ever: %j', async (record) => {
+  await expect(makeExercise(record as SavedExercise)).rejects.toThrow('无效参数')
+})
+
 const NONE = '没有生成题目，请调整设置后再试'
 
 it.each([

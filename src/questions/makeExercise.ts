@@ -7,6 +7,7 @@ import { getFormulasV2Qa } from './requests/formulasV2'
 import { getLeveldrillV2Qa } from './requests/leveldrillV2'
 import { getMultidrillV2Qa } from './requests/multidrillV2'
 import { getPlminusV2Qa } from './requests/plminusV2'
+import { isEndless } from './sizes'
 import type { CalcOptions } from './types/calcOptions'
 import type { ExerciseConfig, ExerciseMode } from './types/exerciseConfig'
 import { getExerciseTitle } from './types/exerciseTitle'
@@ -25,6 +26,10 @@ const requests: Record<RemoteSource, (config: ExerciseConfig) => Promise<Qa>> = 
 /** Its questions are asked for by a saved request. */
 export const isRemote = ({ exerciseMode }: { exerciseMode?: ExerciseMode }) =>
   ownEntry(requests, exerciseMode) !== undefined
+
+/** The saved request goes to a server. One of them is answered by the device. */
+export const asksServer = (config: SavedExercise) =>
+  isRemote(config) && config.params?.apiName !== 'genQAFromFormulas'
 
 /** A made exercise, and what the user should know of it. */
 interface MadeExercise extends CalcOptions {
@@ -61,6 +66,7 @@ function inWords(error: unknown): unknown {
  */
 export async function makeExercise(config: SavedExercise): Promise<MadeExercise> {
   try {
+    if (isEndless(config)) throw new Error('无效参数')
     const data: ExerciseConfig = cloneDeep(config)
     const { missing, ...qa } = await (ownEntry(requests, data.exerciseMode) ?? getExerciseQa)(data)
     if (!isPlayable(qa)) throw new Error(NO_QUESTIONS)

@@ -47,7 +47,10 @@ export function mountApp<Store extends AppStore = ContestStore>(
 }
 
 /** Runs a composition function in a component of such an app. */
-export function runInApp<Result>(compose: () => Result, options?: Options<ContestStore>) {
+export function runInApp<Result, Store extends AppStore = ContestStore>(
+  compose: () => Result,
+  options?: Options<Store>,
+) {
   let result!: Result
   const setup = () => {
     result = compose()

@@ -4,6 +4,7 @@ import { catalogue } from './audio/catalogue'
 import { createSoundLibrary } from './audio/library'
 import { canPlay, openOutputOnTouch } from './audio/output'
 import { createPlayer } from './audio/player'
+import { load } from './audio/recording'
 import { recordingName, recordingRate, wordRate, wordSounds } from './audio/speech'
 import { host } from './host'
 import { convertNum2Word, readsPlus } from './spokenWords'
@@ -98,6 +99,10 @@ export function createAudioCtrl(): AudioCtrl {
   const controller: AudioCtrl = {
     ...library,
     sound,
+    async prepare(tokens) {
+      const speech = isOn ? await findSpeech(tokens, 1) : undefined
+      await Promise.all(speech?.player.files.map(load) ?? [])
+    },
     getAudioSwitch: () => isOn,
     soundSwitch(on) {
       isOn = on

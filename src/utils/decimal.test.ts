@@ -1,5 +1,13 @@
 import { expect, it } from 'vitest'
-import { formatDecimal, numMulti, numMulti1, parseNdecimals, toPrecision } from './decimal'
+import {
+  formatDecimal,
+  isNumberText,
+  numMulti,
+  numMulti1,
+  parseNdecimals,
+  separateThousands,
+  toPrecision,
+} from './decimal'
 
 it.each([
   ['0.05', 0, '0.05'],
@@ -47,4 +55,19 @@ it.each([
 ])('multiplies %s by %s exactly: %s', (one, other, product) => {
   expect(numMulti(one, other)).toBe(product)
   expect(numMulti1(one, other)).toBe(Number(product))
+})
+
+it.each([
+  ['1', '1'],
+  ['123', '123'],
+  ['-1234', '-1,234'],
+  ['123456.7891', '123,456.7891'],
+  ['1234567', '1,234,567'],
+  ['.1234', '.1234'],
+])('writes %s as %s', (text, separated) => expect(separateThousands(text)).toBe(separated))
+
+it('reads a text of any length in no time', () => {
+  const digits = '123'.repeat(100_000)
+  expect(separateThousands(digits)).toBe(`123${',123'.repeat(99_999)}`)
+  expect([digits, `${digits}x`].map(isNumberText)).toEqual([true, false])
 })

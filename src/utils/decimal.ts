@@ -3,7 +3,7 @@ import { Decimal } from 'decimal.js'
 /** Products are exact up to 100 digits; no value is ever printed with an exponent. */
 const Exact = Decimal.clone({ precision: 100, toExpNeg: -9e15, toExpPos: 9e15 })
 
-const NUMBER_TEXT = /^[+-]?(\d+\.?\d*|\.\d+)$/
+const NUMBER_TEXT = /^[+-]?(\d+(\.\d*)?|\.\d+)$/
 
 export const isNumberText = (text: string) => NUMBER_TEXT.test(text.trim())
 
@@ -21,7 +21,10 @@ export function plainText(value: number | string): string {
 
 /** Puts "," between the groups of three integer digits of a plain number text. */
 export const separateThousands = (text: string) =>
-  text.replace(/^-?\d+/, (whole) => whole.replace(/\B(?=(\d{3})+$)/g, ','))
+  text.replace(/^(-?)(\d+)/, (_, sign: string, digits: string) => {
+    const first = digits.length % 3 || 3
+    return sign + digits.slice(0, first) + digits.slice(first).replace(/\d{3}/g, ',$&')
+  })
 
 export const numMulti = (num1: number | string, num2: number | string) =>
   decimal(num1).times(decimal(num2)).toString()

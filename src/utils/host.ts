@@ -82,6 +82,8 @@ interface UserFields {
 export interface AppStore extends Partial<AbacusSettings> {
   readonly scaleNum: string
   readonly isLoading: boolean
+  /** It has been loading for too long: the user may go elsewhere. */
+  readonly isSlow: boolean
   readonly token: string
   readonly deviceInfo: DeviceInfo
   readonly accountList: readonly SavedAccount[]

@@ -3,6 +3,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { contestTraits } from '@/frontEnds/competition/traits'
 import { ask } from './dialogs'
 import { provideHost, type AppStore } from './host'
+import { noteLeaving } from './leavings'
 import { reloadPage } from './page'
 import { request } from './request'
 import { guestRequest3, request3 } from './request3'
@@ -192,6 +193,21 @@ describe('a failed exchange', () => {
     expect(showLogin).not.toHaveBeenCalled()
     expect(shown()).toEqual([])
   })
+
+  it.each([
+    ['a lost connection', answering(0)],
+    ['a refusal', answering(200, { code: 1, msg: '作业已删除' })],
+  ])(
+    'leaves it to the caller to tell of %s once a user has stopped waiting',
+    async (_, adapter) => {
+      const call = request({ adapter })
+      noteLeaving()
+      await expect(call).rejects.toMatchObject({ told: false })
+      expect(shown()).toEqual([])
+      await expect(request({ adapter })).rejects.toMatchObject({ told: true })
+      expect(shown()).toHaveLength(1)
+    },
+  )
 
   it('carries no token and no body to the console', async () => {
     store.token = 'secret-token'

@@ -1,6 +1,7 @@
 import axios, { type AxiosError, type AxiosRequestConfig, type AxiosResponse } from 'axios'
 import { ask } from './dialogs'
 import { host } from './host'
+import { countLeavings } from './leavings'
 import { quoteLongIntegers } from './longIntegers'
 import { reloadPage } from './page'
 import { ServerFailure, SIGNED_OUT_CODES } from './serverFailure'
@@ -32,6 +33,8 @@ export type ServerCall = AxiosRequestConfig & {
   isQuiet?: boolean
   /** The token in the reply's header goes to the caller, as the envelope's `token`. */
   isSignIn?: boolean
+  /** How many waits had been given up when it was made. */
+  leavings?: number
 }
 
 interface Envelope {
@@ -43,6 +46,13 @@ interface Envelope {
 const withoutBearer = (token: string) => token.replace('Bearer ', '')
 
 const textOf = (value: unknown) => (typeof value === 'string' && value ? value : undefined)
+
+/**
+ * A call does not know who waits for it. Once somebody has left, the callers tell of what fails: those that
+ * go on.
+ */
+const isUnheard = ({ isQuiet = false, leavings }: ServerCall = {}) =>
+  isQuiet || leavings !== countLeavings()
 
 /** Before the reply is parsed; a file or an empty reply comes as it is. */
 const readReply = [
@@ -99,7 +109,7 @@ export function createHttpClient(rules: ClientRules) {
     if (envelope?.code !== rules.successCode) {
       const text = textOf(envelope?.msg) ?? textOf(envelope?.message)
       const isLost = envelope?.code === undefined
-      const isShown = text !== undefined && envelope?.code === 1 && !isQuiet
+      const isShown = text !== undefined && envelope?.code === 1 && !isUnheard(response.config)
       // Who has signed out meanwhile knows.
       const isSignedOut =
         !isGuest && isCurrent(response.config) && SIGNED_OUT_CODES.includes(envelope?.code)
@@ -129,7 +139,6 @@ export function createHttpClient(rules: ClientRules) {
 
   function fail(error: AxiosError<Envelope | undefined>): never {
     const { response } = error
-    const { isQuiet }: ServerCall = error.config ?? {}
     const status = response?.status ?? 0
     const isLost = !response || status >= 500 || OVERRUN.includes(status)
     const isUnexplained = !isLost && ![401, 403].includes(status) && !textOf(response.data?.msg)
@@ -137,7 +146,8 @@ export function createHttpClient(rules: ClientRules) {
     const isSignedOut = status === 401 && !isGuest
     // Who has signed out meanwhile knows.
     const isLate = isSignedOut && !isCurrent(error.config)
-    const isLeft = isQuiet || isUnexplained || isLate || !(response || rules.showsLostConnection)
+    const isLeft =
+      isUnheard(error.config) || isUnexplained || isLate || !(response || rules.showsLostConnection)
     const isShown = text !== '' && !isLeft
     if (isShown) {
       console.error(text)
@@ -161,6 +171,7 @@ export function createHttpClient(rules: ClientRules) {
     // Read at once: a call belongs to the sign-in that made it, which may end with it.
     const token = authorization()
     const headers = { ...request.headers, ...(token && { Authorization: token }) }
-    return (await service.request<Reply>({ ...request, headers })).data
+    const call: ServerCall = { ...request, headers, leavings: countLeavings() }
+    return (await service.request<Reply>(call)).data
   }
 }

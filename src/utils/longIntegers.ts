@@ -17,3 +17,7 @@ export function quoteLongIntegers(json: string): string {
     return token === '"' || isInText || isExact(token) ? token : `"${token}"`
   })
 }
+
+/** The number that stands in a text, unless a number can't hold it: so the same id is always the same. */
+export const readId = (id: string | number): string | number =>
+  Number.isSafeInteger(Number(id)) ? Number(id) : id

@@ -42,7 +42,7 @@ it.each([['load'], ['error']])('waits for a picture: %s', async (outcome) => {
   vi.stubGlobal('Image', function () {
     return image
   })
-  const loading = loadImg('a.png')
+  const loading = loadImg('data:image/png,')
   expect(image.crossOrigin).toBe('anonymous')
   image.dispatchEvent(new Event(outcome))
   if (outcome === 'load') expect(await loading).toBe(image)

@@ -1,6 +1,7 @@
 import { withTimeout } from 'es-toolkit'
 import { fromBase64, toBase64 } from './base64'
 import { cos } from './cos'
+import { fetchFile, isRemote } from './files'
 import { host } from './host'
 
 /** A sound as data. Both texts are empty when the server has no such sound. */
@@ -60,15 +61,23 @@ export async function getImageBlob(url: string): Promise<string> {
   return picture ? URL.createObjectURL(picture) : ''
 }
 
-/** Loads a picture so that a canvas it is drawn on can still be read. */
-export function loadImg(url: string): Promise<HTMLImageElement> {
-  return new Promise((resolve, reject) => {
+const showImg = (url: string) =>
+  new Promise<HTMLImageElement>((resolve, reject) => {
     const image = new Image()
     image.crossOrigin = 'anonymous'
     image.onload = () => resolve(image)
     image.onerror = () => reject(failure(`The picture ${url} cannot be loaded`))
     image.src = url
   })
+
+/** Loads a picture so that a canvas it is drawn on can still be read. */
+export async function loadImg(url: string): Promise<HTMLImageElement> {
+  if (!isRemote(url)) return showImg(url)
+  const picture = await fetchFile(url).catch((cause: unknown) => {
+    throw failure(cause)
+  })
+  const address = URL.createObjectURL(picture)
+  return showImg(address).finally(() => URL.revokeObjectURL(address))
 }
 
 /** The data of a data URL. Throws when its payload is no Base64. */

@@ -1,5 +1,14 @@
+import { fetchFile, isRemote } from './files'
+
 /** Starts the app again from its stored state. */
 export const reloadPage = () => window.location.reload()
+
+/** The same, unless the page's server does not answer: then nothing would be left of the app. */
+export async function renewPage() {
+  // No copy that the browser has kept may answer for it.
+  if (isRemote(document.URL)) await fetchFile(`?${Date.now()}`)
+  reloadPage()
+}
 
 /** Leaves the app's page for a web address. */
 export const leaveFor = (address: string) => window.location.assign(address)

@@ -63,6 +63,10 @@ export const isRefusal = (error: unknown) =>
 export const isStumble = (error: unknown) =>
   error instanceof ServerFailure && String(error.code ?? error.response?.status) === '500'
 
+/** The server has answered, and has done nothing of what was asked. Any other failure leaves that open. */
+export const isNotDone = (error: unknown) =>
+  error instanceof ServerFailure && !error.isLost && !isStumble(error)
+
 /** Nothing gets through: other calls, too, would fail now. */
 export const isOutage = (error: unknown) =>
   error instanceof ServerFailure && !isStumble(error) && !isRefusal(error)

@@ -1,10 +1,10 @@
 import { range } from 'es-toolkit'
-import type { Account } from '../../../sandbox/school/school'
 import type { AnswerLists } from '../../../src/api/schoolTypes'
 import { isRight } from '../../../src/questions/answerText'
 import type { Device } from '../device'
 import type { Journal } from '../journal'
 import type { View } from '../sights'
+import type { Place } from './errands'
 import type { StudentSight } from './sights'
 import type { Task } from './tasks'
 import type { Run, Workbook } from './workbook'
@@ -43,7 +43,7 @@ export function createPractice(device: Device, journal: Journal, workbook: Workb
   /** Since when something is being played, and how long its questions were seen. */
   let since = 0
   let open = 0
-  let last = { isAsked: false, at: 0, sleeps: 0, loads: 0 }
+  let last = { isAsked: false, at: 0, slept: 0, loads: 0 }
 
   function begin(wanted?: Task, before?: AnswerLists[]) {
     task = wanted
@@ -58,16 +58,16 @@ export function createPractice(device: Device, journal: Journal, workbook: Workb
     begin: (wanted?: Task) => begin(wanted),
     /** Follows the time by what is seen. A page that loads anew plays nothing. */
     watch({ sight }: View<StudentSight>) {
-      const { sleeps, loads } = device
+      const { slept, loads } = device
       if (loads !== last.loads) begin()
       const isAsked = ASKED.includes(sight)
-      const isSame = sleeps === last.sleeps && loads === last.loads
+      const isSame = slept === last.slept && loads === last.loads
       if (last.isAsked && isAsked && isSame) open += journal.passed - last.at
       if (!PLAYING.includes(sight)) {
         since = journal.passed
         open = 0
       }
-      last = { isAsked, at: journal.passed, sleeps, loads }
+      last = { isAsked, at: journal.passed, slept, loads }
     },
     get task() {
       return task
@@ -76,7 +76,7 @@ export function createPractice(device: Device, journal: Journal, workbook: Workb
     get rightAnswer() {
       return left[0]?.right
     },
-    answer(text: string, student: Account) {
+    answer(text: string, place: Place) {
       const next = left.shift()
       // A stray press has begun it once more, in whatever way.
       if (task && !next) workbook.addStray(task.title)
@@ -85,7 +85,7 @@ export function createPractice(device: Device, journal: Journal, workbook: Workb
       if (left.length > 0) return
       const lag = LAG * answers.length
       const span = { least: open - lag, most: journal.passed - since + lag }
-      run = { student, title: task.title, answers, span, isSeen: false }
+      run = { ...place, title: task.title, answers, span, isSeen: false }
       workbook.add(run)
     },
     /** The result is on the screen. */

@@ -20,7 +20,7 @@ interface Comment {
 }
 
 /** What a teacher was told, to be compared with what the service knows of it. */
-export function createRegister(school: School, doubtful: readonly string[]) {
+export function createRegister(school: School, forgotten: readonly string[]) {
   const publications: Publication[] = []
   const comments: Comment[] = []
   const given = (title: string) => school.homework.filter((one) => one.title === title)
@@ -28,8 +28,8 @@ export function createRegister(school: School, doubtful: readonly string[]) {
   function faultOf({ title, days, tasks, students, isReported }: Publication): string | undefined {
     const homework = given(title)
     const starts = uniq(homework.map(({ start }) => start))
-    // What was under way when something broke may be there twice.
-    const isRepeated = doubtful.some((body) => body.includes(title))
+    // What was under way when the browser was killed may be there twice.
+    const isRepeated = forgotten.some((body) => body.includes(title))
     if (homework.length > starts.length && !isRepeated) return 'is there twice'
     if (starts.length > days) return `is there for ${starts.length} days, and not ${days}`
     if (!isReported) return undefined

@@ -3,7 +3,7 @@ import type { Group, School } from '../../../sandbox/school/school'
 import { createWorld } from '../../../sandbox/world'
 import { createService } from '../../fixtures'
 import { openDevice } from '../device'
-import { createJournal } from '../journal'
+import { createJournal, createStory } from '../journal'
 import { diceFor } from '../plan'
 import { pressAround } from '../presses'
 import {
@@ -14,7 +14,7 @@ import {
   type Calls,
   type Trouble,
 } from '../troubles'
-import { createStudent } from './student'
+import { createStudents } from './students'
 import { createTasks } from './tasks'
 import { createTeacher } from './teacher'
 import type { Player, Surroundings } from './user'
@@ -23,7 +23,9 @@ interface App {
   frontEnd: string
   calls: Calls
   groupOf(school: School): Group
-  createPlayer(school: School, surroundings: Surroundings): Player
+  /** Of the tablets on which it is used. */
+  tabletNames: readonly string[]
+  createPlayer(school: School, tablets: readonly Surroundings[]): Player
   /** What those who press everything leave alone, since they do it of their own will. */
   spared: string
 }
@@ -34,15 +36,19 @@ const student: App = {
   frontEnd: 'student',
   calls: {
     any: [
-      ...below('/school/student/', 'homework/save studentThrough/save setting homework through '),
+      ...below(
+        '/school/student/',
+        'homework/save homework/save studentThrough/save setting homework through ',
+      ),
       '/drills',
     ],
     vital: [...below('/school/student/', 'homework through studentThrough setting'), '/drills'],
   },
   groupOf: ({ students }) => students,
-  createPlayer: createStudent,
+  tabletNames: ['A ', 'B '],
+  createPlayer: createStudents,
   spared:
-    '.practiceFrame .confirm, .result-main .push-button, .work-card button, .circle-row button',
+    '.practiceFrame .confirm, .result-main .push-button, .work-card button, .circle-row button, [role=alertdialog] button',
 }
 
 const teacher: App = {
@@ -55,6 +61,7 @@ const teacher: App = {
     vital: below('/school/teacher/', 'homework studentHomework classes userTask'),
   },
   groupOf: ({ teachers }) => teachers,
+  tabletNames: [''],
   createPlayer: createTeacher,
   spared:
     '.step-card footer button, .comment-box button, .task-box button, .chakanzuoye td button, .banjiguanli button',
@@ -70,48 +77,69 @@ const LAST_TURNS = 400
 const PACE: Record<string, number> = { keypad: 350, firstOfTwo: 350, secondOfTwo: 350 }
 const USUAL_PACE = 250
 
-/** An app of the school is used on one tablet while things break. All follows from the seed. */
+/** An app of the school is used while things break. All follows from the seed. */
 const play =
-  ({ frontEnd, calls, groupOf, createPlayer, spared }: App) =>
+  ({ frontEnd, calls, groupOf, tabletNames, createPlayer, spared }: App) =>
   async (seed: number, isPressed = false) => {
     const plan = diceFor(seed, 0)
     const school = createTasks(seed)
     const service = await createService({ world: createWorld({ school }), frontEnd })
-    const journal = createJournal(Date.now() + plan.pick([-HOUR, 0, HOUR]))
-    const device = await openDevice(service.url, journal, isPressed, frontEnd)
-    const dice = diceFor(seed, 1)
-    const player = createPlayer(school, { device, journal, dice, isImpatient: isPressed })
+    const story = createStory()
+
+    /** Each tablet has dice of its own. */
+    async function setUp(name: string, index: number) {
+      const journal = createJournal(Date.now() + plan.pick([-HOUR, 0, HOUR]), story, name)
+      const device = await openDevice(service.url, journal, isPressed, frontEnd)
+      const dice = (use: number) => diceFor(seed, 10 * index + use)
+      return { journal, device, dice }
+    }
+    const tablets = await Promise.all(tabletNames.map(setUp))
+    const player = createPlayer(
+      school,
+      tablets.map(({ dice, ...rest }) => ({ ...rest, dice: dice(1), isImpatient: isPressed })),
+    )
 
     const isAllThere = () => !player.isWaiting()
-    const scene = { service, calls, device, journal, isAllThere }
-    const expired: Trouble = async () => groupOf(school).tokens.clear()
-    const presses: Trouble = ({ device, dice }) => pressAround(device, dice, spared)
-    const trouble = (kinds: Record<string, Trouble>, patience: number, use: number) =>
-      createTroubles(kinds, patience, { ...scene, dice: diceFor(seed, use) })
-    const network = trouble({ ...networkTroubles, expired }, 40, 2)
-    const tablet = trouble(tabletTroubles, 120, 3)
-    const storage = trouble(storageTroubles, 60, 4)
-    const impatience = trouble({ presses }, 6, 5)
-    let troubles = isPressed ? [impatience] : plan.onceIn(4) ? [storage] : [network, tablet]
+    const expired: Trouble = async () => {
+      groupOf(school).tokens.clear()
+      player.expire()
+    }
+    const presses: Trouble = async ({ device, dice }) => {
+      if (device === player.device) await pressAround(device, dice, spared)
+    }
+    const hasRoom = !plan.onceIn(4)
 
-    let sight = ''
+    function troublesOf({ journal, device, dice }: (typeof tablets)[number], index: number) {
+      const trouble = (kinds: Record<string, Trouble>, patience: number, use: number) =>
+        createTroubles(kinds, patience, {
+          ...{ service, calls, device, journal, isAllThere },
+          dice: dice(use),
+        })
+      if (isPressed) return [trouble({ presses }, 6, 5)]
+      if (!hasRoom) return [trouble(storageTroubles, 60, 4)]
+      // There is one server.
+      const { offline } = networkTroubles
+      const network: Record<string, Trouble> =
+        index === 0 ? { ...networkTroubles, expired } : { offline }
+      return [trouble(network, 40, 2), trouble(tabletTroubles, 120, 3)]
+    }
+    let troubles = tablets.flatMap(troublesOf)
     let idle = 0
 
     async function turn() {
-      const { loads } = device
+      const loads = tablets.map(({ device }) => device.loads)
       const { deeds } = player
-      const seen = await player.act()
-      const what = seen.sight === 'nothing' ? seen.text.slice(0, 100) : ''
-      if (seen.sight !== sight) journal.note(`sees: ${seen.sight} ${what}`)
-      sight = seen.sight
+      const { sight, text } = await player.act()
       const isNew = player.deeds > deeds
       for (const trouble of troubles) await trouble.turn(isNew)
-      await device.pass(PACE[sight] ?? USUAL_PACE)
-      if (device.loads > loads && device.hasForgotten) player.forget()
+      await Promise.all(tablets.map(({ device }) => device.pass(PACE[sight] ?? USUAL_PACE)))
+      for (const [index, { device }] of tablets.entries()) {
+        if (device.loads > loads[index] && device.hasForgotten) player.forget(device)
+      }
       // Calls take real time.
       await sleep(5)
       idle = isNew ? 0 : idle + 1
-      if (idle > DEAD_END) throw new Error(`Nothing goes on at ${sight}: ${seen.text}`)
+      if (idle > DEAD_END) throw new Error(`Nothing goes on at ${sight}: ${text}`)
     }
 
     try {
@@ -120,12 +148,12 @@ const play =
       troubles = []
       for (let turns = 0; turns < LAST_TURNS && player.isWaiting(); turns++) await turn()
     } catch (error) {
-      journal.fail(String(error))
+      tablets[0].journal.fail(String(error))
     }
-    await device.close()
+    for (const { device } of tablets) await device.close()
     await service.stop()
-    const faults = [...journal.faults, ...player.reckon()]
-    return { faults, story: journal.tell(faults) }
+    const faults = [...story.faults, ...player.reckon()]
+    return { faults, story: tablets[0].journal.tell(faults) }
   }
 
 export const playStudents = play(student)

@@ -10,6 +10,7 @@ export const OF_SCHOOL = {
 }
 
 export const STUDENT_SIGHTS = {
+  staysBehind: '[role=alertdialog] footer .push-button',
   ...OF_SCHOOL,
   secondOfTwo: SIGHTS.secondOfTwo,
   firstOfTwo: SIGHTS.firstOfTwo,
@@ -32,6 +33,7 @@ export const TEACHER_SIGHTS = {
   tabs: '.choice-question',
   preview: '.step-card:has(h1)',
   published: '.layout-complete',
+  leftover: '.leftover-work',
   comment: '.sub-page:has(.comment-box)',
   students: '.sub-page:has(.homework-bar)',
   home: '.home',

@@ -2,7 +2,7 @@ import { drawFrom, randomFrom } from '../../../sandbox/contest/questions'
 import type { Stage } from '../../../sandbox/school/stages'
 import { clockText, DAY } from '../../../sandbox/school/dates'
 import { publish } from '../../../sandbox/school/homework'
-import { createSchool, type School } from '../../../sandbox/school/school'
+import { createSchool, type Account, type School } from '../../../sandbox/school/school'
 import {
   asTask,
   numbersToWrite,
@@ -55,7 +55,7 @@ const createStages = (): Stage[] =>
 
 export const subStagesOf = ({ stages }: School) => stages.flatMap(({ subThrough }) => subThrough)
 
-/** A school of two students, who have homework and may open every stage. */
+/** A school of two students, who have homework, some of it the same, and may open every stage. */
 export function createTasks(seed: number): School {
   const school = createSchool()
   const [schoolClass] = school.classes
@@ -66,17 +66,11 @@ export function createTasks(seed: number): School {
   ]
   school.stages = createStages()
   drawFrom(randomFrom(seed), () => {
+    const give = (title: string, students: readonly Account[]) =>
+      publish(school, schoolClass, { title, start, end, tasks: tasks(title), students })
+    give('早课', schoolClass.students)
     for (const student of schoolClass.students) {
-      for (const time of ['早课', '晚课']) {
-        const name = `${student.name}${time}`
-        publish(school, schoolClass, {
-          title: name,
-          start,
-          end,
-          tasks: tasks(name),
-          students: [student],
-        })
-      }
+      give(`${student.name}晚课`, [student])
       for (const { id, through_id } of subStagesOf(school)) {
         const counts = { correct_count: 1, incorrect_count: 0, duration: 1, star: 1 }
         const ids = { through_id, sub_through_id: id }

@@ -1,4 +1,5 @@
 import { range } from 'es-toolkit'
+import { DAY } from '../../../sandbox/school/dates'
 import type { School } from '../../../sandbox/school/school'
 import type { View } from '../sights'
 import { createRegister, type Publication } from './register'
@@ -9,8 +10,8 @@ type Seen = View<TeacherSight>
 
 /** Tabs whose tasks are made on the device, and by the server. */
 const TABS = ['基本功', '综合题型', '加减综合']
-/** The rules that the form offers, with the days that its first two dates make. */
-const RULES = { 仅布置一次: 1, 每天自动布置一次: 2 } as const
+/** The rules that the form offers, with the homeworks that so many days make. */
+const RULES = { 仅布置一次: () => 1, 每天自动布置一次: (days: number) => days }
 
 /** The entry of the side menu for each page. */
 const PAGES: Partial<Record<string, '首页' | '发布作业' | ''>> = {
@@ -18,6 +19,7 @@ const PAGES: Partial<Record<string, '首页' | '发布作业' | ''>> = {
   tabs: '发布作业',
   preview: '发布作业',
   published: '发布作业',
+  leftover: '发布作业',
   comment: '首页',
   students: '首页',
   home: '首页',
@@ -25,17 +27,17 @@ const PAGES: Partial<Record<string, '首页' | '发布作业' | ''>> = {
 }
 
 /** A teacher who publishes homework, looks at answers and comments on them. */
-export function createTeacher(school: School, surroundings: Surroundings): Player {
+export function createTeacher(school: School, [surroundings]: readonly Surroundings[]): Player {
   const { device, journal, dice } = surroundings
   const { press, fill, openMenu, ...user } = createUser(surroundings)
-  const register = createRegister(school, device.doubtful)
+  const register = createRegister(school, device.forgotten)
   const errands = range(dice.between(3, 5)).map(() => dice.pick(['首页', '发布作业'] as const))
   let deeds = 0
   let titles = 0
   /** What was sent, and is not reported yet. */
   let publication: Publication | undefined
   let comment: Parameters<typeof register.comment>[0] | undefined
-  let days: number = 1
+  let rule: keyof typeof RULES = '仅布置一次'
 
   function finish() {
     deeds += 1
@@ -50,8 +52,7 @@ export function createTeacher(school: School, surroundings: Surroundings): Playe
       return
     }
     if (await press('.students [aria-checked=false]', '全选')) return
-    const rule = dice.pick(Object.keys(RULES) as (keyof typeof RULES)[])
-    days = RULES[rule]
+    rule = dice.pick(Object.keys(RULES) as (keyof typeof RULES)[])
     await press('.step-card [role=radio]', rule)
     titles += 1
     if (await fill('作业标题', `作业${titles}。`)) await press('.step-card footer button', '下一步')
@@ -65,7 +66,10 @@ export function createTeacher(school: School, surroundings: Surroundings): Playe
     await press('.step-card footer .add')
   }
 
-  async function publish() {
+  async function publish({ text }: Seen) {
+    // A press may have moved the first day, or the last.
+    const [first, last] = text.match(/\d{4}(\.\d\d){2}/g)!.map(Date.parse)
+    const days = RULES[rule](1 + Math.round((last - first) / DAY))
     const tasks = await device.page.locator('.step-card .part').count()
     const students = await device.page.locator('.step-card .panel span').allTextContents()
     if (publication?.title !== `作业${titles}。`) {
@@ -108,6 +112,7 @@ export function createTeacher(school: School, surroundings: Surroundings): Playe
     tabs: collect,
     preview: publish,
     published: celebrate,
+    leftover: () => press('.leftover-work button', dice.onceIn(4) ? '布置新作业' : '继续布置'),
     comment: write,
     students: () => press('.data-table td button'),
     async home() {
@@ -117,6 +122,7 @@ export function createTeacher(school: School, surroundings: Surroundings): Playe
   }
 
   return {
+    device,
     async act() {
       const view = await user.look(TEACHER_SIGHTS)
       const [errand = '首页'] = errands
@@ -135,6 +141,7 @@ export function createTeacher(school: School, surroundings: Surroundings): Playe
     isWaiting: () => register.reckon().length > 0,
     // Nothing of a teacher's waits on the tablet.
     forget() {},
+    expire() {},
     reckon: register.reckon,
   }
 }

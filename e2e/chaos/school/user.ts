@@ -13,8 +13,10 @@ export interface Surroundings {
   isImpatient: boolean
 }
 
-/** Somebody at a tablet, and what has to be found there afterwards. */
+/** Those who use an app, and what has to be found there afterwards. */
 export interface Player {
+  /** The tablet in use. */
+  readonly device: Device
   /** Looks at the screen, and does what the user would. */
   act(): Promise<View<string>>
   /** Grows with all that gets done. */
@@ -22,8 +24,10 @@ export interface Player {
   /** There is nothing left to do but to sign in, and to let the tablet send what it holds. */
   readonly isDone: boolean
   isWaiting(): boolean
-  /** The tablet had no place to write anything down, and has started anew. */
-  forget(): void
+  /** A tablet had no place to write anything down, and has started anew. */
+  forget(device: Device): void
+  /** The server has ended all sign-ins. */
+  expire(): void
   /** All that went wrong. */
   reckon(): string[]
 }
@@ -32,6 +36,8 @@ export interface Player {
 export function createUser({ device, journal, dice, isImpatient }: Surroundings) {
   const times = () => (isImpatient ? dice.pick([1, 2, 4]) : 1)
   const press = (selector: string, text?: string) => tap(device.page, selector, times(), text)
+
+  let sight = ''
 
   /** Types into a field, if it is still there. */
   async function fill(label: string, text: string) {
@@ -53,6 +59,9 @@ export function createUser({ device, journal, dice, isImpatient }: Surroundings)
     async look<Seen extends string>(things: Record<Seen, string>) {
       const view = await lookFor(device.page, things)
       const { errors } = view
+      const what = view.sight === 'nothing' ? view.text.slice(0, 100) : ''
+      if (view.sight !== sight) journal.note(`sees: ${view.sight} ${what}`)
+      sight = view.sight
       if (new Set(errors).size < errors.length) journal.fail(`Told twice: ${errors.join(', ')}`)
       return view
     },

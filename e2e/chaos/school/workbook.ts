@@ -1,12 +1,13 @@
 import { isEqual } from 'es-toolkit'
-import type { School, Account } from '../../../sandbox/school/school'
+import type { School } from '../../../sandbox/school/school'
 import type { AnswerLists } from '../../../src/api/schoolTypes'
+import type { Device } from '../device'
 import type { Span } from '../stopwatch'
+import type { Place } from './errands'
 import { subStagesOf } from './tasks'
 
 /** A run of an exercise, or of several, that a student has played to its end. */
-export interface Run {
-  student: Account
+export interface Run extends Place {
   /** What was played: its title. */
   title: string
   answers: AnswerLists[]
@@ -14,10 +15,12 @@ export interface Run {
   span: Span
   /** The student has seen how it went. Else the run may be lost with the page. */
   isSeen: boolean
+  /** The student has left the tablet since, and nothing of it was said to stay there. */
+  isHandedIn?: boolean
 }
 
 /** What the service has of a run. */
-interface Saved extends Omit<Run, 'span' | 'isSeen'> {
+interface Saved extends Pick<Run, 'student' | 'title' | 'answers'> {
   seconds: number
 }
 
@@ -50,11 +53,11 @@ const isOf = (run: Run, { student, title, answers }: Saved) =>
 const isFair = ({ span }: Run, { seconds }: Saved) =>
   span.least <= seconds * 1000 && seconds * 1000 <= span.most
 
-const nameOf = ({ student, title, answers }: Omit<Run, 'span' | 'isSeen'>) =>
+const nameOf = ({ student, title, answers }: Pick<Run, 'student' | 'title' | 'answers'>) =>
   `${title}, played by ${student.account} as ${JSON.stringify(answers)},`
 
 /** What students have played, to be compared with what the service knows of it. */
-export function createWorkbook(school: School, doubtful: readonly string[]) {
+export function createWorkbook(school: School, devices: readonly Device[]) {
   const runs: Run[] = []
   const strays = new Set<string>()
 
@@ -78,21 +81,44 @@ export function createWorkbook(school: School, doubtful: readonly string[]) {
     /** Somebody has played this by mistake. */
     addStray: (title: string) => void strays.add(title),
     /** A part without questions, which is done or not. */
-    addOnce(student: Account, title: string) {
-      if (runs.some((run) => run.title === title)) return
+    addOnce({ student, device }: Place, title: string) {
+      if (runs.some((run) => run.student === student && run.title === title)) return
       const answers = [{ userAnswers: [], userAnswers1: [] }]
-      runs.push({ student, title, answers, span: { least: 0, most: 0 }, isSeen: true })
+      runs.push({ student, device, title, answers, span: { least: 0, most: 0 }, isSeen: true })
     },
-    /** What has not arrived yet is lost: there was no place to write it down. */
-    forget() {
-      for (const run of compare().missing) run.isSeen = false
+    /** What has not arrived yet is lost: the tablet had no place to write it down. */
+    forget(device: Device) {
+      for (const run of compare().missing) if (run.device === device) run.isSeen = false
     },
-    isWaiting: () => compare().missing.length > 0,
+    /** Its student has left a tablet that did not ask. Gives what has stayed there all the same. */
+    handIn({ student, device }: Place): string[] {
+      const { missing } = compare()
+      const own = runs.filter((run) => run.student === student && run.device === device)
+      for (const run of own) run.isHandedIn = !missing.includes(run)
+      return own
+        .filter((run) => !run.isHandedIn)
+        .map((run) => `${nameOf(run)} stays behind, and nobody has asked`)
+    },
+    /** What is wrong with how a part of a homework reads to its student. */
+    faultOf({ student, device }: Place, title: string, isDone: boolean): string | undefined {
+      const isOwn = (one: Pick<Run, 'student' | 'title'>) =>
+        one.student === student && one.title === title
+      const own = runs.filter(isOwn)
+      const isKnown = own.some((run) => run.isSeen && (run.isHandedIn || run.device === device))
+      if (isKnown && !isDone) return `${title}, which ${student.account} has done, reads as open`
+      const isPlayed = own.length > 0 || strays.has(title) || homeworkRuns(school).some(isOwn)
+      if (isPlayed || !isDone) return undefined
+      return `${title}, which ${student.account} has not played, reads as done`
+    },
+    /** The runs that have not arrived. */
+    waiting: (): readonly Run[] => compare().missing,
     reckon(): string[] {
       const { missing, left } = compare()
       // What was under way when something broke may be there twice.
       const isRepeated = ({ answers: [first] }: Saved) =>
-        doubtful.some((body) => body.includes(JSON.stringify(first.userAnswers)))
+        devices.some(({ doubtful }) =>
+          doubtful.some((body) => body.includes(JSON.stringify(first.userAnswers))),
+        )
       return [
         ...missing.map((run) => `${nameOf(run)} is not there, or not with its time`),
         ...left

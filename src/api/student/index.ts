@@ -24,14 +24,16 @@ export const getVersion = () => call<UpgradeInfo | null>('GET', '/upgrade/getVer
 export const getActionLists = () => call<{ list: ActionOrderItem[] }>('GET', '/actionOrder/list')
 
 /** The cards of the practice menu that the institution shows. */
-export const getApplicationModular = () =>
-  call<{ list: Server.ModularItem[] }>('GET', '/modular/list')
+export const getApplicationModular = (options?: CallOptions) =>
+  call<{ list: Server.ModularItem[] }>('GET', '/modular/list', undefined, options)
 
 // Homework.
 
 /** `expired`: 0 current homework, 1 past homework. */
-export const getStudentHomeworks = (query: { expired: 0 | 1; page: number; limit: number }) =>
-  call<{ list: Page<Server.StudentHomeworkItem> }>('GET', '/homework/list', query)
+export const getStudentHomeworks = (
+  query: { expired: 0 | 1; page: number; limit: number },
+  options?: CallOptions,
+) => call<{ list: Page<Server.StudentHomeworkItem> }>('GET', '/homework/list', query, options)
 
 export const getStudentHomework = (query: { id: Id }) =>
   withWholeParts(call<Server.StudentHomeworkDetail>('GET', '/homework/detail', query))
@@ -42,14 +44,16 @@ export const postStudentHomework = (record: Server.HomeworkSaveRecord, options?:
 
 // Awards.
 
-export const awardList = () => call<Server.StudentAwardSummary>('GET', '/user/awardList')
+export const awardList = (options?: CallOptions) =>
+  call<Server.StudentAwardSummary>('GET', '/user/awardList', undefined, options)
 
-export const getUserData = () => call<Server.StudentUserData>('GET', '/user/getUserData')
+export const getUserData = (options?: CallOptions) =>
+  call<Server.StudentUserData>('GET', '/user/getUserData', undefined, options)
 
 // The level challenge.
 
-export const studentThrough = () =>
-  call<{ list: Page<Server.ThroughStage> }>('GET', '/through/list')
+export const studentThrough = (options?: CallOptions) =>
+  call<{ list: Page<Server.ThroughStage> }>('GET', '/through/list', undefined, options)
 
 export const sumbitStudentThrough = (record: Server.ThroughSaveRecord, options?: CallOptions) =>
   call('POST', '/studentThrough/save', record, options)

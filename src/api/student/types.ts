@@ -28,7 +28,7 @@ export interface InstitutionInfo {
 }
 
 export interface StudentHomeworkItem {
-  id: number
+  id: Id
   title: string
   start_time: string
   end_time: string
@@ -103,22 +103,22 @@ export interface StudentUserData {
 
 /** A stage of the level challenge, with the student's results. */
 export interface ThroughStage {
-  id: number
+  id: Id
   title: string
   subThroughCount: number
   subThrough: {
-    id: number
-    through_id: number
+    id: Id
+    through_id: Id
     title: string
     /** The questions are made on the device. */
     taskitem: Pick<SelectedTaskRow, 'mode' | 'data'>[]
   }[]
-  studentThrough: { through_id: number; sub_through_id: number; star: number }[]
+  studentThrough: { through_id: Id; sub_through_id: Id; star: number }[]
 }
 
 export interface ThroughSaveRecord {
-  through_id: number
-  sub_through_id: number
+  through_id: Id
+  sub_through_id: Id
   correct_count: number
   incorrect_count: number
   duration: number

@@ -1,5 +1,5 @@
 import { schoolApi } from '@/config/settings'
-import { accountCalls, callsTo } from '../accountCalls'
+import { accountCalls, callsTo, type CallOptions } from '../accountCalls'
 import { withWholeParts } from '../homeworkParts'
 import type {
   ActionOrderItem,
@@ -28,16 +28,17 @@ export const getPersonal = () => call<Server.InstitutionInfo | null>('GET', '/se
 export const getVersion = () => call<UpgradeInfo | null>('GET', '/upgrade/getVersion')
 
 /** The teaching orders of the bead formulas. */
-export const getActionLists = () => call<{ list: ActionOrderItem[] }>('GET', '/actionOrder/list')
+export const getActionLists = (options?: CallOptions) =>
+  call<{ list: ActionOrderItem[] }>('GET', '/actionOrder/list', undefined, options)
 
 // Classes and their students.
 
 /** Without a page: all of them. */
-export const getClassLists = (query?: { page: number; limit: number }) =>
-  call<{ lists: Page<Server.TeacherClassRecord> }>('GET', '/classes/index', query)
+export const getClassLists = (query?: { page: number; limit: number }, options?: CallOptions) =>
+  call<{ lists: Page<Server.TeacherClassRecord> }>('GET', '/classes/index', query, options)
 
-export const classDetail = (query: { id: Id }) =>
-  call<{ info: { student: Server.ClassStudentRecord[] } }>('GET', '/classes/detail', query)
+export const classDetail = (query: { id: Id }, options?: CallOptions) =>
+  call<{ info: { student: Server.ClassStudentRecord[] } }>('GET', '/classes/detail', query, options)
 
 export const addClass = (form: { name: string }) => call('POST', '/classes/save', form)
 
@@ -57,14 +58,16 @@ export const delStudent = (ids: { id: [Id] }) => call('POST', '/student/delete',
 
 // Homework.
 
-export const homeworkList = (query: Server.HomeworkQuery) =>
-  call<{ list: Page<Server.TeacherHomeworkItem> }>('GET', '/homework/list', query)
+export const homeworkList = (query: Server.HomeworkQuery, options?: CallOptions) =>
+  call<{ list: Page<Server.TeacherHomeworkItem> }>('GET', '/homework/list', query, options)
 
 export const homeworkDetail = (query: { id: string }) =>
   withWholeParts(call<TeacherHomeworkDetail>('GET', '/homework/detail', query))
 
-export const getStudentList = (query: { homework_id: string; page: string; limit: number }) =>
-  call<{ list: Page<HomeworkStudentRow> }>('GET', '/homework/getStudentList', query)
+export const getStudentList = (
+  query: { homework_id: string; page: string; limit: number },
+  options?: CallOptions,
+) => call<{ list: Page<HomeworkStudentRow> }>('GET', '/homework/getStudentList', query, options)
 
 export const addTask = (homework: AddTaskPayload) => call('POST', '/homework/save', homework)
 
@@ -77,24 +80,27 @@ export const redoHomework = (homework: { id: Id }) =>
 
 export const viewStudents = (
   query: Server.DateRange & { page: string; limit: number; key?: string },
-) => call<{ list: Page<StudentOverviewRow> }>('GET', '/student/list', query)
+  options?: CallOptions,
+) => call<{ list: Page<StudentOverviewRow> }>('GET', '/student/list', query, options)
 
-export const viewStudentSituation = (query: Server.StudentSituationQuery) =>
-  call<{ list: Page<StudentSituationRow> }>('GET', '/studentHomework/list', query)
+export const viewStudentSituation = (query: Server.StudentSituationQuery, options?: CallOptions) =>
+  call<{ list: Page<StudentSituationRow> }>('GET', '/studentHomework/list', query, options)
 
-export const viewStudentStatistical = (query: Server.DateRange & { id: Id }) =>
-  call<StudentStatisticalRecord>('GET', '/student/detail', query)
+export const viewStudentStatistical = (
+  query: Server.DateRange & { id: Id },
+  options?: CallOptions,
+) => call<StudentStatisticalRecord>('GET', '/student/detail', query, options)
 
 export const viewStudentDetail = (query: { id: string; student_id: string }) =>
   withWholeParts(call<Server.StudentHomeworkReview>('GET', '/studentHomework/detail', query))
 
-export const submitComment = (comment: { id: number; evaluate: string }) =>
+export const submitComment = (comment: { id: Id; evaluate: string }) =>
   call('POST', '/studentHomework/submitComment', comment)
 
 // Certificates.
 
-export const getRewardList = (query: { page: number; limit: number }) =>
-  call<{ list: Page<Server.CustomReward> }>('GET', '/user/getRewardList', query)
+export const getRewardList = (query: { page: number; limit: number }, options?: CallOptions) =>
+  call<{ list: Page<Server.CustomReward> }>('GET', '/user/getRewardList', query, options)
 
 export const createReward = (texts: Server.RewardTexts) => call('POST', '/user/createReward', texts)
 
@@ -105,8 +111,8 @@ export const awardsReward = (award: { student_ids: Id[]; reward_id: Id }) =>
 
 // Tasks that were published, to be used again.
 
-export const userTaskList = (query: { page: number; limit: number }) =>
-  call<{ list: Page<UserTaskRecord> }>('GET', '/userTask/list', query)
+export const userTaskList = (query: { page: number; limit: number }, options?: CallOptions) =>
+  call<{ list: Page<UserTaskRecord> }>('GET', '/userTask/list', query, options)
 
 export const userTaskSave = (task: { content: SelectedTaskRow }) =>
   call('POST', '/userTask/save', task)

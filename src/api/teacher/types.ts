@@ -16,7 +16,7 @@ export interface InstitutionInfo {
 }
 
 export interface TeacherClassRecord {
-  id: number
+  id: Id
   name: string
   studentCount: number
 }

@@ -27,6 +27,7 @@ async function open(path: string, store: object = {}) {
       path: `/${name}`,
       name,
       component: screen,
+      meta: { beforeRedirectConfirm: name === 'myWork' },
     })),
   })
   await router.push(path)
@@ -49,12 +50,15 @@ it('lists what the app has, marks where the user is and leads elsewhere', async 
   expect(router.currentRoute.value.name).toBe('set')
 })
 
-it('opens the present screen anew, as if it had been left', async () => {
-  const { wrapper, router } = await open('/set')
-  await wrapper.findAll('button')[2].trigger('click')
+it.each([
+  ['opens the present screen anew, as if it had been left', 'set', 2],
+  ['keeps the present screen if that asks before it is left', 'myWork', 1],
+])('%s', async (_, name, openings) => {
+  const { wrapper, router } = await open(`/${name}`)
+  await wrapper.get('[aria-current]').trigger('click')
   await flushPromises()
-  expect(opened).toHaveBeenCalledTimes(2)
-  expect(router.currentRoute.value.name).toBe('set')
+  expect(opened).toHaveBeenCalledTimes(openings)
+  expect(router.currentRoute.value.name).toBe(name)
 })
 
 it('loads the rest of half a sign-in, if need be with the next screen', async () => {

@@ -1,3 +1,4 @@
+import { delay } from 'es-toolkit'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { Page } from '@/api/schoolTypes'
 import { runInApp } from '@/testing/mountApp'
@@ -29,7 +30,7 @@ const load = async ({ page }: { page: number }) => {
   return { data, total: items.length, per_page: perPage }
 }
 
-const listOf = (options: Partial<Parameters<typeof usePagedList<number>>[0]> = {}) =>
+const listOf = (options: { ownPlaces?: number; filter?: () => object } = {}) =>
   runInApp(() => usePagedList({ limit: 3, load, failText: '获取失败', ...options })).result
 
 it('counts pages by the size that the server uses', async () => {
@@ -40,6 +41,7 @@ it('counts pages by the size that the server uses', async () => {
   items = []
   await list.reload()
   expect([list.rows.value, list.page.value, list.pages.value]).toEqual([[], 1, 1])
+  expect(list.missing.value).toBe('')
 })
 
 it('shows the other rows beside a broken one', async () => {
@@ -49,21 +51,29 @@ it('shows the other rows beside a broken one', async () => {
   expect(list.rows.value).toEqual([2])
 })
 
-it.each([
-  ['keeps its rows', {}, [1, 2, 3], 2],
-  ['is empty', { empties: true }, [], 2],
-  ['keeps its page as well', { turnsLate: true }, [1, 2, 3], 1],
-])('%s while it loads and after a failure', async (_, options, rows, page) => {
-  const list = listOf(options)
+it('keeps rows and number until the next page is there, and asks for it again at the next tap', async () => {
+  const list = listOf()
   await list.turnTo(1)
   fault = { total: 7 }
   const turning = list.turnTo(2)
-  expect([list.rows.value, list.page.value]).toEqual([rows, page])
   expect(await list.turnTo(3)).toBe(false)
   expect(await turning).toBe(false)
-  expect([list.rows.value, list.page.value]).toEqual([rows, page])
-  expect(asked).toEqual([1, 2])
+  expect([list.rows.value, list.page.value, list.missing.value]).toEqual([[1, 2, 3], 1, ''])
   expect(vi.mocked(toast).mock.calls.map(([, text]) => text)).toEqual(['获取失败'])
+
+  fault = undefined
+  await list.turnTo(2)
+  expect([list.rows.value, list.page.value]).toEqual([[4, 5, 6], 2])
+  expect(asked).toEqual([1, 2, 2])
+})
+
+it('shows no row of the former list for one that could not be had', async () => {
+  const list = listOf()
+  await list.turnTo(3)
+  fault = {}
+  await list.begin()
+  expect([list.rows.value, list.page.value, list.pages.value]).toEqual([[], 1, 1])
+  expect(list.missing.value).toBe('获取失败')
 })
 
 it('shows the last page when the one shown is gone, unless the screen itself has a place there', async () => {
@@ -76,4 +86,28 @@ it('shows the last page when the one shown is gone, unless the screen itself has
   await classes.reload()
   expect([list.rows.value, list.page.value, list.pages.value]).toEqual([[4, 5, 6], 2, 2])
   expect([classes.rows.value, classes.page.value, classes.pages.value]).toEqual([[], 3, 3])
+})
+
+it('shows the page that was wanted last, however late the one before', async () => {
+  vi.useFakeTimers()
+  const slow = { 1: 12_000, 2: 1000 }
+  const { result: list } = runInApp(() =>
+    usePagedList({
+      limit: 3,
+      async load({ page }) {
+        await delay(slow[page as 1 | 2])
+        return { data: [page], total: 7, per_page: 3 }
+      },
+      failText: '获取失败',
+    }),
+  )
+  const first = list.turnTo(1)
+  await vi.advanceTimersByTimeAsync(10_000)
+  // Nothing is there, which does not mean that there is nothing.
+  expect([list.lockUp.value, list.missing.value]).toEqual([false, '获取失败'])
+  const second = list.turnTo(2)
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(await Promise.all([first, second])).toEqual([false, true])
+  expect([list.rows.value, list.page.value, list.missing.value]).toEqual([[2], 2, ''])
+  vi.useRealTimers()
 })

@@ -1,67 +1,86 @@
 import { computed, readonly, ref, shallowRef } from 'vue'
+import type { CallOptions } from '@/api/accountCalls'
 import type { Page } from '@/api/schoolTypes'
 import { recordsOf } from '@/utils/recordsOf'
+import { useListLoad } from './useListLoad'
 import { useServerAction } from './useServerAction'
 
-interface Options<Row> {
+interface PageQuery {
+  page: number
+  limit: number
+}
+
+interface Options<Reply extends Page, Filter extends object> {
   /** Rows a page. */
   limit: number
-  load(query: { page: number; limit: number }): Promise<Page<Row>>
+  /** What is asked for beside the page, as it is when the user asks. */
+  filter?(): Filter
+  load(query: PageQuery & Filter, call?: CallOptions): Promise<Reply>
+  /** Shows what has come with the rows. */
+  show?(reply: Reply): void
   /** What the user reads when the server gives no reason for a failure. */
   failText: string
-  /** The list is empty while a page loads, and after a failure. Else the former rows stay. */
-  empties?: boolean
-  /** The page number changes with the rows, not with the tap. */
-  turnsLate?: boolean
   /** Places that the screen itself takes behind the last row: a tile that adds one. */
   ownPlaces?: number
   /** The screen's own lock, where other operations must not run beside a load. */
   action?: ReturnType<typeof useServerAction>
 }
 
-/** A list that the server hands out page by page. One page loads at a time; other wishes are dropped. */
-export function usePagedList<Row>({
+/**
+ * A list that the server hands out page by page. One page loads at a time; other wishes are dropped.
+ * Until the new rows are there, the former ones stay under their own page number.
+ */
+export function usePagedList<Reply extends Page, Filter extends object = object>({
   limit,
+  filter,
   load,
+  show,
   failText,
-  empties = false,
-  turnsLate = false,
   ownPlaces = 0,
   action = useServerAction(),
-}: Options<Row>) {
-  const { lockUp, run } = action
-  const rows = shallowRef<Row[]>([])
+}: Options<Reply, Filter>) {
+  const { lockUp } = action
+  const rows = shallowRef<Reply['data']>([])
   const page = ref(1)
   const total = ref(0)
-  /** The last load has failed: no rows does not mean that there are none. */
-  const isMissing = ref(false)
   const perPage = ref(limit)
   const pagesFor = (count: number, size: number) =>
     Math.max(Math.ceil((count + ownPlaces) / size), 1)
+  const loading = useListLoad({ failText, isEmpty: () => rows.value.length === 0, action })
 
-  async function show(wanted: number): Promise<void> {
-    const reply = await load({ page: wanted, limit })
+  async function ask(query: PageQuery & Filter, call?: CallOptions): Promise<() => void> {
+    const reply = await load(query, call)
     if (!Array.isArray(reply.data)) throw new TypeError('The reply lacks its rows')
     const count = Number(reply.total) || 0
     const size = Number(reply.per_page) || limit
     // The last row of the last page may be gone.
     const last = pagesFor(count, size)
-    if (reply.data.length === 0 && wanted > last) return show(last)
+    if (reply.data.length === 0 && query.page > last) return ask({ ...query, page: last }, call)
 
-    // The kit's pager turns by itself when its page lies behind the total: the page comes first.
-    page.value = wanted
-    perPage.value = size
-    total.value = count
-    rows.value = recordsOf(reply.data)
+    return () => {
+      // The kit's pager turns by itself when its page lies behind the total: the page comes first.
+      page.value = query.page
+      perPage.value = size
+      total.value = count
+      rows.value = recordsOf(reply.data)
+      show?.(reply)
+    }
   }
 
   /** Resolves with whether the page has been loaded. */
   async function turnTo(wanted: number): Promise<boolean> {
     if (lockUp.value) return false
-    if (!turnsLate) page.value = wanted
-    if (empties) rows.value = []
-    isMissing.value = !(await run(() => show(wanted), failText))
-    return !isMissing.value
+    const query = { ...filter?.(), page: wanted, limit } as PageQuery & Filter
+    return loading.load((call) => ask(query, call))
+  }
+
+  /** The first page of another list: the rows of the former one must not pass for its own. */
+  async function begin(): Promise<boolean> {
+    if (lockUp.value) return false
+    page.value = 1
+    total.value = 0
+    rows.value = []
+    return turnTo(1)
   }
 
   return {
@@ -72,11 +91,13 @@ export function usePagedList<Row>({
     total: readonly(total),
     /** Count of pages, at least one. */
     pages: computed(() => pagesFor(total.value, perPage.value)),
-    isMissing: readonly(isMissing),
     lockUp,
     turnTo,
+    begin,
     reload: () => turnTo(page.value),
+    missing: loading.missing,
+    repeat: loading.repeat,
   }
 }
 
-export type PagedList<Row> = ReturnType<typeof usePagedList<Row>>
+export type PagedList<Row> = ReturnType<typeof usePagedList<Page<Row>>>

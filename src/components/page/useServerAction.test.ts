@@ -1,8 +1,9 @@
 import { AxiosError, AxiosHeaders, type AxiosAdapter } from 'axios'
-import { beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { runInApp } from '@/testing/mountApp'
 import { request } from '@/utils/request'
 import { toast } from '@/utils/toast'
+import { dropAsks } from './useBusyOverlay'
 import { useServerAction } from './useServerAction'
 
 vi.mock('@/utils/toast')
@@ -63,4 +64,59 @@ it('shows the busy overlay until the last of several operations has ended', asyn
   ends[2]()
   await left
   expect(store.isLoading).toBe(true)
+})
+
+describe('a server that is silent for ten seconds', () => {
+  beforeEach(() => vi.useFakeTimers())
+  afterEach(() => vi.useRealTimers())
+
+  /** Lets an operation wait, and then the user leave. */
+  async function start(kind: 'run' | 'ask' | 'refresh') {
+    const app = runInApp(useServerAction)
+    let fail: (error: Error) => void = () => {}
+    const followed = vi.fn()
+    const operation = () => new Promise((_, reject) => (fail = reject))
+    void app.result[kind](operation, OWN).then(followed)
+    await vi.advanceTimersByTimeAsync(9999)
+    expect([app.store.isSlow, app.store.isLoading, app.result.lockUp.value]).toEqual([
+      false,
+      true,
+      true,
+    ])
+    await vi.advanceTimersByTimeAsync(1)
+    const end = async () => {
+      fail(new Error(OWN))
+      await vi.advanceTimersByTimeAsync(0)
+      return [followed.mock.calls.length, vi.mocked(toast).mock.calls.map(([, text]) => text)]
+    }
+    return { ...app, end }
+  }
+
+  it.each([
+    ['goes on with what is saved, and tells how it ends', 'run', true, [1, [OWN]]],
+    ['drops what was asked for', 'ask', false, [0, []]],
+  ] as const)('%s, when the user leaves', async (_, kind, isLocked, outcome) => {
+    for (const isSameScreen of [true, false]) {
+      vi.mocked(toast).mockReset()
+      const { result, store, wrapper, end } = await start(kind)
+      expect([store.isSlow, store.isLoading, result.lockUp.value]).toEqual([true, true, true])
+      if (isSameScreen) dropAsks()
+      else wrapper.unmount()
+      expect(result.lockUp.value).toBe(isLocked)
+      expect(await end()).toEqual(outcome)
+    }
+  })
+
+  it('lets go of a screen that is only refreshed, and of the next refresh at once', async () => {
+    const { result, store, end } = await start('refresh')
+    expect([store.isLoading, result.lockUp.value]).toEqual([false, false])
+    void result.refresh(() => new Promise(() => {}))
+    expect([store.isLoading, result.lockUp.value]).toEqual([false, false])
+    vi.mocked(toast).mockReset()
+    expect(await end()).toEqual([1, [OWN]])
+
+    await vi.advanceTimersByTimeAsync(100)
+    void result.run(() => new Promise(() => {}))
+    expect([store.isLoading, store.isSlow]).toEqual([true, false])
+  })
 })

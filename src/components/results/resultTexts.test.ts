@@ -33,4 +33,7 @@ it.each([
   ['1,234.5', true],
   ['123,456,789', false],
   ['1,234,567.5', false],
+  ['18......16', true],
+  ['12345678余12', true],
+  ['123456789......1', false],
 ])('the abacus has room for %s: %s', (answer, fits) => expect(isDemonstrable(answer)).toBe(fits))

@@ -1,3 +1,4 @@
+import { valuesOf } from '@/questions/answerText'
 import { durationText } from '@/utils/dateTime'
 
 /** What a rate such as "85%" earns; nothing without a rate. */
@@ -37,5 +38,5 @@ export function demonstrationOf([first = '', ...others]: readonly string[]) {
   }
 }
 
-/** Whether the abacus has enough rods for an answer. */
-export const isDemonstrable = (answer: string) => answer.replaceAll(',', '').length < 9
+/** Whether the abacus has enough rods for an answer. A remainder needs none of its own. */
+export const isDemonstrable = (answer: string) => valuesOf(answer)[0].length < 9

@@ -16,7 +16,7 @@ export interface SignInStore {
 /** From the filled-in form to the user's first page. */
 export function useSignIn(store: SignInStore) {
   const router = useRouter()
-  const { lockUp, run } = useServerAction()
+  const { lockUp, refresh } = useServerAction()
 
   const form = reactive({ account: '', password: '' })
   const isAgreePolicy = ref(false)
@@ -27,11 +27,15 @@ export function useSignIn(store: SignInStore) {
     return isAgreePolicy.value ? '' : '请先阅读并同意协议'
   }
 
+  let tries = 0
+  /** With a slow server the form can be used again: a later try takes the place of this one. */
   async function signIn() {
+    const own = (tries += 1)
+    const { account } = form
     await store.login(form)
     await store.getUserInfo()
     // The overlay stays until the code of the first page has come.
-    await router.push('/')
+    if (own === tries && form.account === account) await router.push('/')
   }
 
   async function submit() {
@@ -40,7 +44,7 @@ export function useSignIn(store: SignInStore) {
     form.password = form.password.trim()
     const reminder = missing()
     if (reminder) toast('warning', reminder)
-    else await run(signIn, '网络连接失败，请稍后再试')
+    else await refresh(signIn, '网络连接失败，请稍后再试')
   }
 
   return { form, isAgreePolicy, submit }

@@ -10,6 +10,8 @@ import {
 import { sumRows } from '../settopic/sums'
 
 const LONGEST = 10
+/** Longer rows don't lengthen the first number: the abacuses end at 13 rods. */
+const LONGEST_COUNTED = 8
 
 /** Kept with the settings, but without effect: the decimals of a row follow from 小数点 alone. */
 const decimalCounts = (typed: boolean) =>
@@ -38,7 +40,7 @@ export const drawbead = defineDrill<Topic>({
           name: '加减算',
           record: 'plmin',
           // A student chooses the length of the first number freely, and is told when it is short.
-          settle: isTab ? keepFirstRow : undefined,
+          settle: isTab ? (sums) => keepFirstRow(sums, LONGEST_COUNTED) : undefined,
           rows: sumRows({ isTab, most: isTab ? 200 : 500, longest: LONGEST, more }),
         },
       ],

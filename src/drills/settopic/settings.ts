@@ -3,9 +3,9 @@ import { rowCounts } from '@/questions/formulas/rowLengths'
 import type { DivisCfg } from '@/questions/generators/divis'
 import type { SettopicParams } from '@/questions/generators/getExerciseQa'
 import type { MultiCfg } from '@/questions/generators/multi'
+import { firstRowBounds } from '@/questions/generators/plmin/firstRowBounds'
 import type { PlminCfg } from '@/questions/generators/plmin/plminCfg'
 import { toast } from '@/utils/toast'
-import { firstRowBounds } from './firstRowBounds'
 
 export interface Sums extends Required<Omit<PlminCfg, 'minusStrokes' | 'formulasIndex'>> {
   minfdigits: number
@@ -65,9 +65,9 @@ export const freshTopic = ({ calc, rows, longest = 12, factor: first = 1 }: Star
   },
 })
 
-/** In 连减 the first number has room for all rows. */
-export function keepFirstRow(sums: Sums) {
-  const { min, max } = firstRowBounds(sums)
+/** In 连减 the first number has room for all rows that are no longer than `longest`. */
+export function keepFirstRow(sums: Sums, longest?: number) {
+  const { min, max } = firstRowBounds(sums, longest)
   Object.assign(sums, { minfdigits: min, maxfdigits: max, fdigits: clamp(sums.fdigits, min, max) })
 }
 

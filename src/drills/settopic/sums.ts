@@ -74,6 +74,6 @@ export const sums = (isTab: boolean): DrillKind<Topic> => ({
   name: '加减算',
   older: '加减算2',
   record: 'plmin',
-  settle: keepFirstRow,
+  settle: (sums) => keepFirstRow(sums),
   rows: sumRows({ isTab, most: 200 }),
 })

@@ -1,4 +1,4 @@
-import { numMulti } from '@/utils/decimal'
+import { decimal } from '@/utils/decimal'
 import { ownEntry } from '@/utils/ownEntry'
 import type { ExerciseConfig } from '../types/exerciseConfig'
 import { isPresent, toText, type Cell, type ItemConverter } from './item'
@@ -39,14 +39,20 @@ const kinds: Record<string, Kind> = {
   },
 }
 
-/** A long product has been rounded wherever it was held as a number: here, or on the server. */
-function productOf(one: Cell, other: Cell, product: Cell, answer: Cell) {
-  const exact = numMulti(toText(one), toText(other))
-  return operation('x', one, other, product, Number(exact) === Number(answer) ? exact : answer)
+/**
+ * A long product has been rounded wherever it was held as a number: here, or on the server. `places`
+ * are the decimals that the answer keeps, if the request says so.
+ */
+function productOf(one: Cell, other: Cell, product: Cell, answer: Cell, places = 0) {
+  const exact = decimal(toText(one)).times(decimal(toText(other)))
+  const right = (places > 0 ? exact.toDecimalPlaces(places) : exact).toString()
+  return operation('x', one, other, product, Number(right) === Number(answer) ? right : answer)
 }
 
 export const convertQAMultidrillV2: ItemConverter<ProductItem> = (item, config) => {
-  const made = productOf(item.multiplier, item.multiplicand, item.product, item.answer)
+  const { multiplier, multiplicand, product, answer } = item
+  const places = Number(config.params?.apiParams?.answerDecimalCount)
+  const made = productOf(multiplier, multiplicand, product, answer, places)
   ownEntry(kinds, config.params?.calsName)?.(made, item, config)
   return [made]
 }

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { decimal } from '@/utils/decimal'
 import { parseQaData } from '../answerText'
 import type { ExerciseConfig, ExerciseMode, ExerciseParams } from '../types/exerciseConfig'
 import type { CalcType } from '../types/calcTypes'
@@ -109,6 +110,25 @@ it.each<[string, ExerciseParams, object, string[], string, object]>([
   expect(questionsOf({ ...times, ...fields }, config)).toMatchObject([
     { question, answer, info: shown },
   ])
+})
+
+it.each([
+  ['577429.244', '667956.376', 4],
+  ['577429.244', '667956.376', 0],
+  ['98765432.1234', '12345678.9876', 1],
+  ['1.25', '0.1', 2],
+])('keeps of %s x %s %i decimals, and no digit that the server has lost', (one, other, places) => {
+  const exact = decimal(one).times(other)
+  const right = places > 0 ? exact.toDecimalPlaces(places) : exact
+  const item = { multiplier: one, multiplicand: other, product: exact.toNumber() }
+  const config = played('multidrillV2', {
+    calsName: '乘算综合',
+    apiParams: { answerDecimalCount: places },
+  })
+  const answers = [right.toNumber(), right.toFixed()].map(
+    (answer) => questionsOf({ ...item, answer }, config)[0].answer,
+  )
+  expect(answers).toEqual([right.toFixed(), right.toFixed()])
 })
 
 /** 59 ÷ 7: the kind, further fields, the answer, the line that the result lists show, the record. */

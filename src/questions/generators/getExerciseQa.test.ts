@@ -5,6 +5,7 @@ import type { ExerciseConfig } from '../types/exerciseConfig'
 import { newQa } from '../types/qa'
 import { createExerciseHelperFromParams } from './exerciseMaker'
 import { getExerciseQa, type SettopicParams } from './getExerciseQa'
+import type { RowCounts } from '../formulas/rowLengths'
 import type { LevelDrillParams } from '../levels/levelPapers'
 
 beforeEach(() => seedRandom())
@@ -105,18 +106,26 @@ describe('two streams', () => {
   })
 })
 
-it.each<Partial<ExerciseConfig>>([
-  { exerciseMode: 'basic', options: { min: 1, max: 1 }, numberOfQuestion: 1e9 },
-  { exerciseMode: 'basic', options: { min: 1, max: '1000000000' } },
-  {
-    params: {
-      calc: '乘算',
-      multi: { mode: 'diy', diy: { multiplicand: size(1e9), multiplier: size(1) } },
-    } as SettopicParams,
+it.each<[RowCounts, string?]>([
+  [{ digit1: 1, digit2: 1, digit3: 1 }],
+  [{ digit1: 1, digit2: 1, digit3: 1 }, '加减算2'],
+  [{ digit2: 200 }],
+  [{ digit9: 2, digit4: 3 }],
+  [{ digit12: 200 }],
+])(
+  'lengthens a first number from which its rows %j can not be taken',
+  (digits, calc = '加减算') => {
+    const plmin = { mode: 'minus', digits, fdigits: 3, frac: { mode: '0' } }
+    const subtracting = { params: { calc, plmin } as SettopicParams, numberOfQuestion: 100 }
+    const { questions, answers } = getExerciseQa(config(subtracting))
+    expect(questions).toHaveLength(100)
+    expect(answers.filter((answer) => !/^\d+$/.test(answer))).toEqual([])
+
+    // Students set it themselves in 画珠训练.
+    const drawing = config({ ...subtracting, exerciseMode: 'drawbead' })
+    expect(() => getExerciseQa(drawing)).toThrow('首笔位数不够大，请把首笔调大')
   },
-])('refuses a size that would keep the device busy for ever: %j', (settings) => {
-  expect(() => getExerciseQa(config(settings))).toThrow('无效参数')
-})
+)
 
 it.each<Partial<ExerciseConfig>>([
   { params: { calc: '加减算', plmin: { ...sums, mode: 'plus' } } as SettopicParams },

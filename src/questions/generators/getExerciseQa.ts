@@ -1,4 +1,4 @@
-import { cloneDeep, isPrimitive, pick } from 'es-toolkit'
+import { cloneDeep, pick } from 'es-toolkit'
 import type { ExerciseConfig } from '../types/exerciseConfig'
 import { newQa, type Qa } from '../types/qa'
 import { authTwins, isArithmetic } from '../types/twins'
@@ -6,6 +6,7 @@ import { ownEntry } from '@/utils/ownEntry'
 import type { DivisCfg } from './divis'
 import { createExerciseHelperFromParams, type Exercise } from './exerciseMaker'
 import type { MultiCfg } from './multi'
+import { firstRowBounds } from './plmin/firstRowBounds'
 import type { PlminCfg } from './plmin/plminCfg'
 
 /** The `params` of a calculation that the user has put together. */
@@ -24,34 +25,29 @@ const calculations = {
   除算: { exerciseSubMode: 'divis', record: 'divis' },
 } as const
 
+/** Older tasks hold a first number too short for their rows, and the form has no field for it. */
+function lengthenFirstRow(sums: PlminCfg) {
+  sums.fdigits = Math.max(sums.fdigits ?? 0, firstRowBounds(sums).min)
+}
+
 /** Where a display mode shows the questions, `options` are the settings of that mode. */
 function source(config: ExerciseConfig): Partial<Exercise> {
   const { exerciseMode, params, options } = config
   if (exerciseMode === 'settopic' || exerciseMode === 'drawbead') {
     const settings = params as SettopicParams | undefined
+    // In 画珠训练 the user sets that length.
+    if (exerciseMode === 'settopic' && settings?.plmin) lengthenFirstRow(settings.plmin)
     const { exerciseSubMode, record } = ownEntry(calculations, settings?.calc) ?? {}
     return { exerciseMode, exerciseSubMode, exerciseParams: record && settings?.[record] }
   }
   return { exerciseMode, exerciseParams: isArithmetic(config) ? params : options }
 }
 
-/** The settings that say how much there is to make, by their names in all generators. */
-const SIZES = /^(numberOfQuestion|count|end|min|max|strokes|\w*digits|digit\d+)$/
-/** No form sets a larger one. */
-const LARGEST = 9999
-
-/** A stored record may hold any number: with a huge size, a generator would never come to its end. */
-const isEndless = (settings: object): boolean =>
-  Object.entries(settings).some(([name, value]: [string, unknown]) =>
-    isPrimitive(value) ? SIZES.test(name) && Number(value) > LARGEST : isEndless(value as object),
-  )
-
 /**
  * Makes the questions of an exercise on the device. What can't be made fails with an error whose
  * text is for the user.
  */
 export function getExerciseQa(config: ExerciseConfig): Qa {
-  if (isEndless(config)) throw new Error('无效参数')
   // Generators change their settings; these may be a form's, or go into stored homework.
   const exercise = {
     ...source(cloneDeep(config)),

@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest'
 import { seedRandom } from '@/testing/seedRandom'
+import { decimal } from '@/utils/decimal'
 import { parseQaData } from '../answerText'
 import { newGenqFn, type MultiCfg } from './multi'
 
@@ -51,12 +52,14 @@ it('takes the exact product of ten digits by ten for right', () => {
   }
 })
 
-it('rounds every partial product to hundredths', () => {
+it('rounds the exact product of many factors once, to hundredths', () => {
   const cents = (text: string) => BigInt(text.replace(/\D/g, ''))
-  for (const { q, a } of many(repeat(3, 3, 4, '2'))) {
-    const [first, ...others] = q.map(cents)
-    const product = others.reduce((partial, factor) => (partial * factor + 50n) / 100n, first)
-    expect(a).toBe(String(Number(product) / 100))
+  for (const strokes of [2, 4, 10]) {
+    const unit = 100n ** BigInt(strokes - 1)
+    for (const { q, a } of many(repeat(3, 3, strokes, '2'))) {
+      const product = q.map(cents).reduce((one, other) => one * other)
+      expect(decimal(a).times(100).toFixed()).toBe(String((product + unit / 2n) / unit))
+    }
   }
 })
 

@@ -103,12 +103,9 @@ export function newGenqFn(cfg: MultiCfg): MadeQuestion {
   const factors = factorsOf(cfg)
   if (factors.length === 0) throw new Error('无效参数')
 
-  // Every partial product is rounded on its own.
-  const product = factors
-    .map((factor) => decimal(factor))
-    .reduce((partial, factor) => partial.times(factor).toDecimalPlaces(2))
+  const product = factors.map((factor) => decimal(factor)).reduce((one, other) => one.times(other))
   return {
     q: factors.map((factor, index) => (index > 0 ? `x${factor}` : factor)),
-    a: product.toFixed(),
+    a: product.toDecimalPlaces(2).toFixed(),
   }
 }

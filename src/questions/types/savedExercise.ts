@@ -13,7 +13,7 @@ import type { ExerciseConfig, ExerciseOptions } from './exerciseConfig'
 
 /**
  * What each generator on the device makes its questions from. Stored sizes are bounded by their names:
- * see `SIZES` in `getExerciseQa.ts`.
+ * see `questions/sizes.ts`.
  */
 interface OnDevice {
   settopic: { params: SettopicParams }

@@ -256,3 +256,24 @@ it('gives no late reply to the next user', async () => {
   await Promise.all([late, signOut])
   expect([store.token, store.userInfo]).toEqual(['of the next', {}])
 })
+
+it('lets in who has tried last, however late the reply to somebody before', async () => {
+  const store = start()
+  const token = (name: string) => () => ({ data: { 'Student-Token': name } })
+  let arrive = () => {}
+  delays.login = new Promise<void>((resolve) => (arrive = resolve))
+  const form = { account: 's1001', password: '123456' }
+  const [first, second] = [store.login(form), store.login({ ...form })]
+  await vi.waitFor(() => expect(calls).toHaveLength(2))
+  arrive()
+  await expect(first).rejects.toMatchObject({ told: true })
+  await second
+  expect(store.token).toBe('in data')
+
+  // Nobody has pressed the button since, but somebody else is typing.
+  answers.login = token('of the one before')
+  const left = store.login(form)
+  form.account = 's10'
+  await expect(left).rejects.toMatchObject({ told: true })
+  expect([store.token, remembered(store)]).toEqual(['in data', ['s1001:123456']])
+})

@@ -4,7 +4,7 @@ import type { AccountCalls, AccountRecord, SignInForm } from '@/api/accountCalls
 import { crypto } from '@/utils/crypto'
 import type { PasswordChange } from '@/utils/host'
 import { isDesktopShell } from '@/utils/platform'
-import { withReason } from '@/utils/serverFailure'
+import { ServerFailure, withReason } from '@/utils/serverFailure'
 import type { FrameState } from './frame'
 import type { Persistence } from './persistence'
 import { useRememberedAccounts } from './rememberedAccounts'
@@ -96,11 +96,15 @@ export function useAccount<User extends AccountRecord>(
     institutionOf = token.value
   }
 
+  let tries = 0
   const login = action('登录失败', async (form: SignInForm) => {
+    const own = (tries += 1)
     if (sendsDeviceCode) form.device_code = deviceInfo.value.device_code
     // The user may go on typing.
     const { account, password } = form
     const reply = await api.login(form)
+    // On a shared tablet the next one may stand before the form by then.
+    if (own !== tries || form.account !== account) throw new ServerFailure('', { told: true })
     const ownToken = tokenField ? reply.data?.[tokenField] : reply.token
     SET_TOKEN(String(ownToken ?? ''))
     if (typedName.value !== account) SET_USERINFO({})

@@ -1,13 +1,12 @@
 import { computed, ref } from 'vue'
 import { crypto } from '@/utils/crypto'
 import type { DeviceInfo } from '@/utils/host'
+import { useBusyState } from './busy'
 import type { Persistence } from './persistence'
 
 /** What the app frame, the HTTP clients and the route guard need of every front end's store. */
 export function useFrameState({ setter }: Persistence) {
   const scaleNum = ref('1')
-  /** Operations under way that show the busy overlay. */
-  const busyCount = ref(0)
   const systemLocalStore = ref(true)
   const token = ref('')
   let sealed = ''
@@ -32,17 +31,13 @@ export function useFrameState({ setter }: Persistence) {
 
   return {
     scaleNum,
-    isLoading: computed(() => busyCount.value > 0),
+    ...useBusyState(),
     systemLocalStore,
     token,
     sealedToken,
     deviceInfo,
     institutions,
     SET_SCALE_NUM,
-    /** Every `true` is followed by one `false`; the last one takes the overlay away. Nothing is saved. */
-    SET_ISLOADING(isBusy: boolean) {
-      busyCount.value = Math.max(0, busyCount.value + (isBusy ? 1 : -1))
-    },
     SET_TOKEN: setter(token),
     SET_DEVICE_INFO: setter(deviceInfo),
     SET_INSTITUTIONS: setter(institutions),

@@ -139,7 +139,7 @@ export function useSaves(persistence: Persistence, { token, user, userInfo, type
     },
 
     /** Saves a run of a sub-stage, one row an exercise; rejects when that has to wait. */
-    submitThroughHomework(stage: number, subStage: number, rows: readonly CalcStatisticalRow[]) {
+    submitThroughHomework(stage: Id, subStage: Id, rows: readonly CalcStatisticalRow[]) {
       const run: StageRun = {
         through_id: stage,
         sub_through_id: subStage,

@@ -1,7 +1,9 @@
+import { delay } from 'es-toolkit'
 import { createPinia } from 'pinia'
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { effectScope, ref } from 'vue'
 import { storageKey as key, useTeacherStore } from '.'
+import { isSending } from './drafts'
 
 type Store = ReturnType<typeof useTeacherStore>
 
@@ -61,4 +63,39 @@ it('keeps nothing of a form that was sent or left', () => {
   store.LOGOUT()
   signIn(store, 't01')
   expect(open(store).tasks.value).toEqual([])
+})
+
+it('gives a form to the last screen that has taken it over', () => {
+  const store = start()
+  signIn(store, 't01')
+  const tasks = ref(['sums'])
+  const former = effectScope().run(() => store.openDraft('form', { tasks }, () => true))!
+  expect(former.save()).toBe(true)
+
+  const taken = ref<string[]>([])
+  const later = effectScope().run(() => store.openDraft('form', { tasks: taken }, () => true))!
+  later.takeOver(later.others()[0])
+  expect(taken.value).toEqual(['sums'])
+  expect([former.save(), later.save()]).toEqual([false, true])
+  later.drop()
+  expect([former.save(), former.others()]).toEqual([false, []])
+})
+
+it('tells other screens for how long a form is being sent', async () => {
+  vi.useFakeTimers()
+  const store = start()
+  signIn(store, 't01')
+  const [sender, other] = [1, 2].map(() =>
+    effectScope().run(() => store.openDraft('form', {}, () => true))!,
+  )
+  const isSent = () => other.others().some(isSending)
+  void sender.whileSending(() => delay(60_000))
+  await vi.advanceTimersByTimeAsync(50_000)
+  expect(isSent()).toBe(true)
+  // The app is gone, or the clock was put back.
+  vi.setSystemTime(Date.now() + 10_000)
+  expect(isSent()).toBe(false)
+  vi.setSystemTime(Date.now() - 3_600_000)
+  expect(isSent()).toBe(false)
+  vi.useRealTimers()
 })

@@ -17,7 +17,7 @@ export const useTeacherStore = defineStore('teacher', () => {
   const hasNetwork = ref(true)
   /** Parts of homework, newest first. */
   const recordHomeworks = shallowRef<unknown[]>([])
-  const { drafts, keepDraft } = useDrafts(persistence, school)
+  const { drafts, ...forms } = useDrafts(persistence, school)
 
   persistence.persist({ ...savedFields, recordHomeworks, drafts })
   persistence.share({ drafts })
@@ -26,7 +26,7 @@ export const useTeacherStore = defineStore('teacher', () => {
     ...school,
     hasNetwork,
     recordHomeworks,
-    keepDraft,
+    ...forms,
     SET_HASNETWORK: setter(hasNetwork),
     APPEND_RECORDHOMEWORKS: mutation((rows: readonly unknown[]) => {
       recordHomeworks.value = [...rows, ...recordHomeworks.value].slice(0, MOST_HOMEWORKS)

@@ -82,6 +82,8 @@ export interface AudioCtrl extends SoundLibrary {
     remote?: boolean,
     turn?: Turn,
   ): Promise<boolean>
+  /** Resolves when the question made of tokens can be spoken at once; fails when it can't be had. */
+  prepare(tokens: readonly string[]): Promise<void>
   stopSound(): void
   pauseSound(): void
   playSound(): void

@@ -5,7 +5,8 @@ import { stretched } from './stretch'
 /** Milliseconds that a file may take which is still to be fetched. A question waits for it. */
 const PATIENCE = 3000
 
-async function load(file: string): Promise<ArrayBuffer> {
+/** The bytes of a file: a data URL, or an address. */
+export async function load(file: string): Promise<ArrayBuffer> {
   if (file.startsWith('data:')) return fromBase64(file.slice(file.indexOf(',') + 1)).buffer
   return withTimeout(async () => (await fetch(file)).arrayBuffer(), PATIENCE)
 }

@@ -30,7 +30,7 @@ describe('the rods of a value', () => {
     [0.004, cut, '', 0],
     [12.346, { ...cut, precision: 1 }, '1[2]30', 12.3],
     [1.239, { ...cut, precision: 3 }, '[1]23', 1.23],
-    ['1234567890123', whole, '23[4]56[7]89[0]12[3]', 234567890123],
+    ['1234567890123', whole, '[1]23[4]56[7]89[0]12[3]', 1234567890123],
   ])('%j %o: %s', (value, options, rods, number) => {
     const digits = readValue(value, options)
     expect(drawn(digits)).toBe(rods)

@@ -1,6 +1,5 @@
 import { decimal, formatDecimal } from '@/utils/decimal'
 
-const INTEGER_RODS = 12
 const DECIMAL_RODS = 2
 
 export interface Decimals {
@@ -10,7 +9,7 @@ export interface Decimals {
 }
 
 /**
- * The digits that a display abacus draws for a value: 12 integer ones and, where there are any, two
+ * The digits that a display abacus draws for a value: all integer ones and, where there are any, two
  * decimals after a point. Without a sign, as there is no rod for it. Nothing for what is no number.
  */
 export function readValue(value: unknown, options: Decimals): string | undefined {
@@ -22,8 +21,7 @@ export function readValue(value: unknown, options: Decimals): string | undefined
   const isRounded = options.isDecimals && options.isDecimalsRound
   const kept = isRounded ? number.toFixed(places) : formatDecimal(number.toString(), places)
   const [whole, fraction = ''] = kept.split('.')
-  const integers = whole.slice(-INTEGER_RODS).padStart(INTEGER_RODS, '0')
-  return Number(fraction) ? `${integers}.${fraction.padEnd(DECIMAL_RODS, '0')}` : integers
+  return Number(fraction) ? `${whole}.${fraction.padEnd(DECIMAL_RODS, '0')}` : whole
 }
 
 export interface DisplayRod {

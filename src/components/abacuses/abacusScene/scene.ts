@@ -1,6 +1,6 @@
 import { range } from 'es-toolkit'
 import { gsap } from 'gsap'
-import { Assets, Container, Sprite, type Texture } from 'pixi.js'
+import { Container, Sprite } from 'pixi.js'
 import { digitToBeads } from '@/utils/abacusDigits'
 import { prepareFont } from '@/utils/fonts'
 import { beadPictures, markedBead, type BeadSkin } from './beadPictures'
@@ -8,6 +8,7 @@ import { dragBeads } from './dragBeads'
 import { createDrawing } from './drawing'
 import { beadY, type AbacusLayout } from './layout'
 import { createRod, LABEL_FONT, type Rod } from './rod'
+import { loadTexture } from './textures'
 
 export interface SceneRecord extends AbacusLayout {
   /** Address of the picture behind the beads. */
@@ -20,9 +21,6 @@ export interface SceneRecord extends AbacusLayout {
 
 export type AbacusScene = Awaited<ReturnType<typeof createAbacusScene>>
 
-// Else pictures come through a worker made from a text, which the content policy forbids.
-Assets.setPreferences({ preferCreateImageBitmap: false })
-
 /**
  * An abacus on a canvas, told by a record. The canvas is drawn only when something changes: who
  * changes something in the layer `above` the beads calls `draw`.
@@ -30,8 +28,8 @@ Assets.setPreferences({ preferCreateImageBitmap: false })
 export async function createAbacusScene(record: SceneRecord) {
   const stage = new Container()
   const [ground, marked, drawing] = await Promise.all([
-    Assets.load<Texture>(record.ground),
-    Assets.load<Texture>(markedBead),
+    loadTexture(record.ground),
+    loadTexture(markedBead),
     createDrawing(stage, record, record.background),
     prepareFont(LABEL_FONT, ['0123456789']),
   ])
@@ -52,7 +50,7 @@ export async function createAbacusScene(record: SceneRecord) {
 
   async function setSkin(name: BeadSkin) {
     skin = name
-    const texture = await Assets.load<Texture>(beadPictures[name])
+    const texture = await loadTexture(beadPictures[name])
     if (skin !== name) return
     for (const bead of aConfig.flatMap(({ sList }) => sList))
       if (!markedBeads.includes(bead)) bead.texture = texture

@@ -1,6 +1,10 @@
+import { useTimeoutFn } from '@vueuse/core'
 import { onBeforeUnmount, shallowRef, watch, type Ref } from 'vue'
 import type { BeadSkin } from './beadPictures'
 import type { AbacusScene } from './scene'
+
+/** Milliseconds until a scene that could not load is tried again. */
+const PAUSE = 2000
 
 /**
  * Keeps a scene in a box, which it fills. `creator` gives the function that loads and creates it, or
@@ -37,6 +41,14 @@ export function useAbacusScene<Scene extends AbacusScene>(
     }
   }
 
+  function show() {
+    load().catch((error) => {
+      console.error('The abacus cannot be shown yet:', String(error))
+      again.start()
+    })
+  }
+  const again = useTimeoutFn(show, PAUSE, { immediate: false })
+
   function close() {
     scenes += 1
     opening = undefined
@@ -46,7 +58,7 @@ export function useAbacusScene<Scene extends AbacusScene>(
 
   watch([box, creator], () => {
     close()
-    load().catch((error) => console.error('The abacus cannot be shown:', String(error)))
+    show()
   })
   watch([scene, skin], () => void scene.value?.setSkin(skin()))
   onBeforeUnmount(close)

@@ -7,11 +7,20 @@ import type { MoveSettings } from './scene'
 
 /** What is heard and seen, in its order. */
 let log: string[] = []
-/** Ends the number that is being spoken, or the moves that go on. */
+/** Ends the numbers that are being spoken, and the moves that go on. */
 let go = () => {}
 let load: () => Promise<void>
+/** Brings a sound. */
+let prepare: () => Promise<void>
 
-const until = () => new Promise<void>((resolve) => (go = resolve))
+const until = () =>
+  new Promise<void>((resolve) => {
+    const others = go
+    go = () => {
+      others()
+      resolve()
+    }
+  })
 
 vi.mock('./scene', () => ({
   createDemonstrationScene: async () => {
@@ -36,13 +45,15 @@ const { error } = console
 
 beforeEach(() => {
   log = []
-  load = async () => {}
+  go = () => {}
+  load = prepare = async () => {}
   console.error = error
   const sound = (tokens: string[]) => {
     log.push(tokens.join(''))
     return until()
   }
-  hostWith({ readingOptions: {}, AC: { sound, stopSound: () => log.push('silence') } })
+  const AC = { sound, prepare: () => prepare(), stopSound: () => log.push('silence') }
+  hostWith({ readingOptions: {}, AC })
 })
 
 async function mountAbacus() {
@@ -83,7 +94,7 @@ it('announces a product once, while beads move', async () => {
   const { abacus, parse, next } = await mountAbacus()
   await parse('3x45')
   await next()
-  expect(log).toEqual(['3x4十5', '0:1 1:2 in 1 s', '1:3 2:5 in 1 s'])
+  expect(log).toEqual(['0:1 1:2 in 1 s', '3x4十5', '1:3 2:5 in 1 s'])
   expect(abacus.emitted('ready')?.at(-1)).toEqual([true])
 })
 
@@ -123,4 +134,21 @@ it('refuses without a word or a move', async () => {
   await parse('1234567÷1.2')
   expect(log).toEqual([])
   expect(ended).toHaveBeenCalledOnce()
+})
+
+it('waits three seconds for a sound, and then for no other that is not there', async () => {
+  vi.useFakeTimers()
+  prepare = () => new Promise(() => {})
+  const { parse, next } = await mountAbacus()
+  await parse('1+1+1+1')
+  await vi.advanceTimersByTimeAsync(2900)
+  expect(log).toEqual([])
+  await vi.advanceTimersByTimeAsync(100)
+  await next()
+  await vi.advanceTimersByTimeAsync(100)
+  expect(log).toEqual(['8:1 in 1 s', '8:2 in 1 s'])
+  prepare = async () => {}
+  await next()
+  expect(log.slice(2)).toEqual(['+1'])
+  vi.useRealTimers()
 })

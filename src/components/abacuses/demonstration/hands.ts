@@ -1,5 +1,6 @@
-import { Assets, Container, Sprite, Texture } from 'pixi.js'
+import { Container, Sprite, Texture } from 'pixi.js'
 import type { AbacusScene } from '../abacusScene/scene'
+import { loadTexture } from '../abacusScene/textures'
 import type { Hand } from './groupCommands'
 import type { Push } from './handAction'
 import { handLayout, mirrored } from './handLayout'
@@ -77,10 +78,12 @@ function createHand(hand: Hand, scene: AbacusScene, textures: Record<string, Tex
 /** The two hands that work the abacus of a scene. It does without them until they have loaded. */
 export function createHands(scene: AbacusScene) {
   const textures: Record<string, Texture> = {}
-  Assets.load<Texture>(Object.values(pictures)).then(
-    (loaded) => Object.assign(textures, loaded),
-    (error) => console.error('The hands cannot be shown:', String(error)),
-  )
+  for (const address of Object.values(pictures)) {
+    loadTexture(address).then(
+      (texture) => (textures[address] = texture),
+      (error) => console.error('A part of a hand cannot be shown:', String(error)),
+    )
+  }
   return {
     left: createHand('left', scene, textures),
     right: createHand('right', scene, textures),

@@ -18,7 +18,7 @@ export function useAllResult() {
   const store = useStudentStore()
   const router = useRouter()
   const { params, query } = useRoute()
-  const { run } = useServerAction()
+  const { ask } = useServerAction()
   const screen = getCurrentScope()
   const id = String(params.id)
 
@@ -37,7 +37,7 @@ export function useAllResult() {
   const poster = shallowRef<SharePosterRecord>()
 
   const getSubhomeworks = () =>
-    run(async () => {
+    ask(async () => {
       const { data } = await saves.whileLoading(() => api.getStudentHomework({ id }))
       loaded.value = data
     }, '获取作业内容失败，请稍后再试！')
@@ -48,7 +48,7 @@ export function useAllResult() {
   }
 
   const loadPoster = () =>
-    run(async () => {
+    ask(async () => {
       await store.getUserInfo()
       const [{ data: practice }, { data: institution }] = await Promise.all([
         api.getUserData(),

@@ -18,16 +18,16 @@ export function useMyWork() {
   const store = useStudentStore()
   const router = useRouter()
   const { params, query } = useRoute()
-  const { run } = useServerAction()
+  const { run, ask } = useServerAction()
   const screen = getCurrentScope()
 
   const pageType = ref<'myWork' | 'workInfo'>('myWork')
   const listSaves = useLateSaves(() => store.unsentHomework)
   const list = usePagedList({
     limit: 3,
-    load: (wanted) =>
+    load: (wanted, call) =>
       listSaves.whileLoading(
-        async () => (await api.getStudentHomeworks({ expired: 0, ...wanted })).data.list,
+        async () => (await api.getStudentHomeworks({ expired: 0, ...wanted }, call)).data.list,
       ),
     failText: '获取我的作业失败，请稍后再试！',
   })
@@ -41,7 +41,7 @@ export function useMyWork() {
   )
   const currentPageNum = ref(1)
   const getSubhomeworks = (id = homeworkId.value) =>
-    run(async () => {
+    ask(async () => {
       const { data } = await saves.whileLoading(() => api.getStudentHomework({ id }))
       loaded.value = data
       homeworkId.value = id

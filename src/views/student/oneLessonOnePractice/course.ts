@@ -1,6 +1,7 @@
 import { isNotNil, sortBy } from 'es-toolkit'
 import type { StarRange, ThroughStage } from '@/api/student/types'
 import { starsFor, type StageRun } from '@/store/student/saves'
+import { readId } from '@/utils/longIntegers'
 import { recordsOf } from '@/utils/recordsOf'
 
 export type SubStage = ThroughStage['subThrough'][number]
@@ -14,18 +15,18 @@ function readStage(stage: ThroughStage): ThroughStage {
   const subThrough = passable(listed)
   return {
     ...stage,
-    id: Number(stage.id),
+    id: readId(stage.id),
     subThroughCount:
       Number(stage.subThroughCount ?? listed.length) - (listed.length - subThrough.length),
     subThrough: subThrough.map((subStage) => ({
       ...subStage,
-      id: Number(subStage.id),
-      through_id: Number(subStage.through_id),
+      id: readId(subStage.id),
+      through_id: readId(subStage.through_id),
       taskitem: recordsOf(subStage.taskitem ?? []),
     })),
     studentThrough: recordsOf(stage.studentThrough ?? []).map((result) => ({
-      through_id: Number(result.through_id),
-      sub_through_id: Number(result.sub_through_id),
+      through_id: readId(result.through_id),
+      sub_through_id: readId(result.sub_through_id),
       star: Number(result.star) || 0,
     })),
   }
@@ -33,7 +34,7 @@ function readStage(stage: ThroughStage): ThroughStage {
 
 /** The course as the screen needs it, by rising ids. Ids may arrive as texts, and lists be missing. */
 export const readCourse = (stages: readonly ThroughStage[]): ThroughStage[] =>
-  sortBy(passable(stages).map(readStage), ['id'])
+  sortBy(passable(stages).map(readStage), [({ id }) => String(id).length, 'id'])
 
 /** The course with what the student has played, though the server may not know yet. */
 export const withRuns = (

@@ -1,7 +1,9 @@
 import { computed, ref, shallowRef } from 'vue'
+import type { Id } from '@/api/schoolTypes'
 import * as api from '@/api/student'
 import type { ThroughStage } from '@/api/student/types'
 import { useBusyOverlay } from '@/components/page/useBusyOverlay'
+import { useListLoad } from '@/components/page/useListLoad'
 import { useServerAction } from '@/components/page/useServerAction'
 import { usePracticeFrame } from '@/components/practice/frame/usePracticeFrame'
 import { useDrillStart } from '@/drills/useDrillStart'
@@ -18,14 +20,20 @@ import { readCourse, withRuns, type SubStage } from './course'
 export function useStages() {
   const store = useStudentStore()
   const whileBusy = useBusyOverlay()
-  const { lockUp, run } = useServerAction()
+  const action = useServerAction()
 
   const course = shallowRef<ThroughStage[]>([])
   const { late, whileLoading } = useLateSaves(() => store.unsentStages)
   const stages = computed(() => withRuns(course.value, late.value, store.starRanges))
-  const selectedId = ref<number>()
+  const selectedId = ref<Id>()
   const selected = computed(() => stages.value.find(({ id }) => id === selectedId.value))
   const pageType = ref<'oneLevel' | 'twoLevel'>('oneLevel')
+
+  const list = useListLoad({
+    failText: '获取心算闯关列表失败，请稍后再试！',
+    isEmpty: () => course.value.length === 0,
+    action,
+  })
 
   let played: SubStage | undefined
 
@@ -44,7 +52,7 @@ export function useStages() {
   const { startSaved } = useDrillStart(frame)
 
   async function start(subStage: SubStage) {
-    if (lockUp.value) return
+    if (action.lockUp.value) return
     const tasks = subStage.taskitem.filter(({ mode }) => mode !== 'kszy')
     if (tasks.length === 0) return toast('warning', '该关卡暂无可练习的题目')
     const hasStarted = await startSaved(...tasks.map(({ data }) => data as SavedExercise))
@@ -57,15 +65,19 @@ export function useStages() {
     pageType.value = 'twoLevel'
   }
 
-  void run(async () => {
-    const { list } = (await whileLoading(api.studentThrough)).data
-    course.value = readCourse(list.data ?? [])
-  }, '获取心算闯关列表失败，请稍后再试！')
+  void list.load(async (call) => {
+    const { data } = await whileLoading(() => api.studentThrough(call))
+    return () => {
+      course.value = readCourse(data.list.data ?? [])
+    }
+  })
   store.loadStarRanges().catch((error) => console.error('Stars cannot be told:', String(error)))
 
   return {
     frame,
     stages,
+    missing: list.missing,
+    repeat: list.repeat,
     selected,
     pageType,
     open,

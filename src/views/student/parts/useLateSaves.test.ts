@@ -1,6 +1,9 @@
+import { expect, it, vi } from 'vitest'
 import { effectScope, ref } from 'vue'
-import { expect, it } from 'vitest'
 import { useLateSaves } from './useLateSaves'
+
+const sendWaitingSaves = vi.fn()
+vi.mock('@/store/student', () => ({ useStudentStore: () => ({ sendWaitingSaves }) }))
 
 it('counts a save that has arrived until a record is there that knows it', async () => {
   const unsent = ref(['a'])
@@ -8,6 +11,7 @@ it('counts a save that has arrived until a record is there that knows it', async
   // The server may have looked before the save was there.
   await whileLoading(async () => (unsent.value = []))
   expect(late.value).toEqual(['a'])
+  expect(sendWaitingSaves).toHaveBeenCalledOnce()
   unsent.value = ['b']
   unsent.value = []
   expect(late.value).toEqual(['a', 'b'])

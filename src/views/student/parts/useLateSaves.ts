@@ -1,11 +1,13 @@
 import { union } from 'es-toolkit'
 import { shallowRef, watch } from 'vue'
+import { useStudentStore } from '@/store/student'
 
 /**
  * The student's saves that a record of the server may lack: those on their way when it was asked for,
  * and all that came since. They count until the next record is there, also when they have arrived.
  */
 export function useLateSaves<Save>(unsent: () => readonly Save[]) {
+  const store = useStudentStore()
   const late = shallowRef<readonly Save[]>([])
   watch(unsent, (saves) => (late.value = union(late.value, saves)), {
     immediate: true,
@@ -16,6 +18,8 @@ export function useLateSaves<Save>(unsent: () => readonly Save[]) {
   async function whileLoading<Reply>(load: () => Promise<Reply>): Promise<Reply> {
     const [known, underWay] = [late.value, unsent()]
     const reply = await load()
+    // The server answers again: nothing has to wait any longer.
+    void store.sendWaitingSaves()
     late.value = late.value.filter((save) => !known.includes(save) || underWay.includes(save))
     return reply
   }

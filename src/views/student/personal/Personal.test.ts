@@ -103,7 +103,8 @@ it('stays of use when the certificates cannot be had', async () => {
     expect.anything(),
   )
   expect(titles()).toEqual([])
-  expect(wrapper.findAll('dd')[1].text()).toBe('00时00分')
+  expect(wrapper.findAll('dd')).toEqual([])
+  expect(wrapper.get('.list-missing').text()).toBe('获取奖状数据失败，请稍后再试！')
 })
 
 it('tells that the picture was replaced a second later, wherever the student is', async () => {

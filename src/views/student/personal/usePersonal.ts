@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import * as api from '@/api/student'
+import { useListLoad } from '@/components/page/useListLoad'
 import { useServerAction } from '@/components/page/useServerAction'
 import { useStudentStore } from '@/store/student'
 import { ServerFailure } from '@/utils/serverFailure'
@@ -12,7 +13,8 @@ const PAGE_SIZE = 12
 export function usePersonal() {
   const store = useStudentStore()
   /** One at a time. */
-  const { lockUp, run } = useServerAction()
+  const action = useServerAction()
+  const { lockUp, run } = action
 
   const data = shallowRef({ loginDays: 0, totalCount: 0, totalTime: 0, totalAwardCount: 0 })
   const awards = shallowRef<AwardItem[]>([])
@@ -22,17 +24,11 @@ export function usePersonal() {
     return awards.value.slice(start, start + PAGE_SIZE)
   })
 
-  const awardList = () =>
-    run(async () => {
-      const [given, achieved] = await Promise.all([
-        api.getUserData(),
-        api.awardList(),
-        // Certificates bear the student's name.
-        store.completeSignIn(),
-      ])
-      awards.value = awardItems(given.data, achieved.data)
-      data.value = achieved.data
-    }, '获取奖状数据失败，请稍后再试！')
+  const { load, missing, repeat } = useListLoad({
+    failText: '获取奖状数据失败，请稍后再试！',
+    isEmpty: () => awards.value.length === 0,
+    action,
+  })
 
   async function uploadFiles([file]: File[]) {
     const { token } = store
@@ -49,7 +45,16 @@ export function usePersonal() {
   const updateName = (name: string) =>
     run(() => store.updateUserInfo({ key: 'name', value: name }), '更新姓名失败，请稍后再试！')
 
-  void awardList()
+  void load(async (call) => {
+    const [given, achieved] = await Promise.all([api.getUserData(call), api.awardList(call)])
+    // Certificates bear the student's name.
+    await store.completeSignIn()
+    const items = awardItems(given.data, achieved.data)
+    return () => {
+      awards.value = items
+      data.value = achieved.data
+    }
+  })
 
   return {
     lockUp,
@@ -58,6 +63,8 @@ export function usePersonal() {
     currentPageNum,
     pagesize: PAGE_SIZE,
     list,
+    missing,
+    repeat,
     uploadFiles,
     updateName,
   }

@@ -1,7 +1,9 @@
+import { isNil } from 'es-toolkit'
 import { computed, ref, shallowRef } from 'vue'
 import type { Id } from '@/api/schoolTypes'
 import * as api from '@/api/teacher'
 import type { ClassStudentRecord, TeacherClassRecord } from '@/api/teacher/types'
+import { useListLoad } from '@/components/page/useListLoad'
 import type { useServerAction } from '@/components/page/useServerAction'
 import girl from '@/scenes/components/head_portrait/head_portrait_girl.png'
 import { recordsOf } from '@/utils/recordsOf'
@@ -16,9 +18,9 @@ import { BROKEN_RECORD, PAGE_SIZE } from './useClasses'
  */
 export function useClassStudents(
   action: ReturnType<typeof useServerAction>,
-  renamed: (id: number, name: string) => void,
+  renamed: (id: Id, name: string) => void,
 ) {
-  const activeId = ref<number>()
+  const activeId = ref<Id>()
   const activeName = ref('')
   const classTList = shallowRef<ClassStudentRecord[]>([])
   const currentPageNum = ref(1)
@@ -36,13 +38,17 @@ export function useClassStudents(
     return classTList.value.slice(start, start + PAGE_SIZE)
   })
 
+  const { load, missing, repeat } = useListLoad({
+    failText: '获取学生列表失败，请稍后再试！',
+    isEmpty: () => classTList.value.length === 0,
+    action,
+    isAsked: true,
+  })
   const getStudentLists = () =>
-    runChecked(action, {
-      flaw: () => (typeof activeId.value !== 'number' || !activeName.value) && BROKEN_RECORD,
-      async act() {
-        classTList.value = []
-        const { info } = (await api.classDetail({ id: String(activeId.value) })).data
-        const student = recordsOf(info.student)
+    load(async (call) => {
+      const { info } = (await api.classDetail({ id: String(activeId.value) }, call)).data
+      const student = recordsOf(info.student)
+      return () => {
         classTList.value = student.map((one) => ({
           ...one,
           avatar: serverPicture(one.avatar, girl),
@@ -50,13 +56,16 @@ export function useClassStudents(
         currentPageNum.value = 1
         // The card that adds a student always has a place.
         pages.value = Math.floor(student.length / PAGE_SIZE) + 1
-      },
-      failText: '获取学生列表失败，请稍后再试！',
+      }
     })
 
   /** Resolves with whether the class can be shown. */
   async function openClass({ id, name }: TeacherClassRecord) {
     if (action.lockUp.value) return false
+    if (isNil(id) || !name) {
+      toast('warning', BROKEN_RECORD)
+      return false
+    }
     activeId.value = id
     activeName.value = className.value = name
     return getStudentLists()
@@ -93,7 +102,8 @@ export function useClassStudents(
 
   function startRenaming(student: ClassStudentRecord) {
     namedId = student.id
-    nickname.value = student.nickname
+    // Without a name of their own they come with null.
+    nickname.value = student.nickname ?? ''
   }
 
   async function editStudent() {
@@ -134,6 +144,8 @@ export function useClassStudents(
     students,
     currentPageNum,
     pages,
+    missing,
+    repeat,
     dialogs,
     openClass,
     startRenaming,

@@ -1,4 +1,6 @@
+import { isNil } from 'es-toolkit'
 import { ref, shallowRef } from 'vue'
+import type { Id } from '@/api/schoolTypes'
 import * as api from '@/api/teacher'
 import type { TeacherClassRecord } from '@/api/teacher/types'
 import { usePagedList } from '@/components/page/usePagedList'
@@ -17,11 +19,10 @@ export function useClasses(action: ReturnType<typeof useServerAction>) {
   /** The one that may be deleted. */
   const unwanted = shallowRef<TeacherClassRecord>()
 
-  const list = usePagedList<TeacherClassRecord>({
+  const list = usePagedList({
     limit: PAGE_SIZE,
-    load: async (query) => (await api.getClassLists(query)).data.lists,
+    load: async (query, call) => (await api.getClassLists(query, call)).data.lists,
     failText: '获取班级列表失败，请稍后再试！',
-    turnsLate: true,
     ownPlaces: 1,
     action,
   })
@@ -40,9 +41,9 @@ export function useClasses(action: ReturnType<typeof useServerAction>) {
   }
 
   async function delClass() {
-    const id = unwanted.value?.id as number
+    const { id } = unwanted.value!
     const isGone = await runChecked(action, {
-      flaw: () => typeof id !== 'number' && BROKEN_RECORD,
+      flaw: () => isNil(id) && BROKEN_RECORD,
       act: () => api.delClass({ id: [id] }),
       failText: '删除班级失败，请稍后再试！',
     })
@@ -51,7 +52,7 @@ export function useClasses(action: ReturnType<typeof useServerAction>) {
   }
 
   /** After a class has taken another name. */
-  function rename(id: number, name: string) {
+  function rename(id: Id, name: string) {
     list.rows.value = list.rows.value.map((one) => (one.id === id ? { ...one, name } : one))
   }
 

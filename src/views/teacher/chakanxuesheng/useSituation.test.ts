@@ -25,7 +25,7 @@ beforeEach(() => {
 it('shows a student’s homework together with the figures, or neither', async () => {
   const { result } = runInApp(() => useSituation(useServerAction()))
   expect(await result.open({ id: 1001 }, days)).toBe(true)
-  expect(viewStudentSituation).toHaveBeenCalledWith({
+  expect(viewStudentSituation.mock.lastCall?.[0]).toEqual({
     student_id: '1001',
     page: '1',
     limit: 4,
@@ -35,7 +35,7 @@ it('shows a student’s homework together with the figures, or neither', async (
   })
 
   viewStudentStatistical.mockRejectedValue(new ServerFailure('', { code: 2 }))
-  expect(await result.list.reload()).toBe(false)
+  expect(await result.list.begin()).toBe(false)
   expect([result.list.rows.value, result.summary.value?.nickname]).toEqual([[], '林小满'])
   expect(vi.mocked(toast).mock.calls).toEqual([['error', '获取作业信息失败，请稍后再试！', {}]])
 })
@@ -44,7 +44,7 @@ it('stays with the student who was opened first when two are pressed at once', a
   const { result } = runInApp(() => useSituation(useServerAction()))
   await Promise.all([result.open({ id: 1001 }, days), result.open({ id: 1002 }, days)])
   await result.list.reload()
-  expect(viewStudentSituation.mock.lastCall).toMatchObject([{ student_id: '1001' }])
+  expect(viewStudentSituation.mock.lastCall?.[0]).toMatchObject({ student_id: '1001' })
 })
 
 it.each([

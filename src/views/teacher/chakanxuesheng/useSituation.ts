@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import type { Id, StudentSituationRow, StudentStatisticalRecord } from '@/api/schoolTypes'
+import type { Id, StudentStatisticalRecord } from '@/api/schoolTypes'
 import { viewStudentSituation, viewStudentStatistical } from '@/api/teacher'
 import type { StudentSituationQuery } from '@/api/teacher/types'
 import { usePagedList } from '@/components/page/usePagedList'
@@ -14,20 +14,24 @@ export function useSituation(action: ReturnType<typeof useServerAction>) {
   const isComment = ref<StudentSituationQuery['is_comment']>('')
   const summary = shallowRef<StudentStatisticalRecord>()
 
-  const list = usePagedList<StudentSituationRow>({
+  const list = usePagedList({
     limit: 4,
-    load: async ({ page, limit }) => {
-      const days = { start_time: range.value.start, end_time: range.value.end }
-      const query = { page: String(page), limit, ...days, is_comment: isComment.value }
+    filter: () => ({
+      student_id: String(id),
+      start_time: range.value.start,
+      end_time: range.value.end,
+      is_comment: isComment.value,
+    }),
+    async load({ page, ...query }, call) {
+      const { student_id, start_time, end_time } = query
       const [homework, figures] = await Promise.all([
-        viewStudentSituation({ student_id: String(id), ...query }),
-        viewStudentStatistical({ id: String(id), ...days }),
+        viewStudentSituation({ ...query, page: String(page) }, call),
+        viewStudentStatistical({ id: student_id, start_time, end_time }, call),
       ])
-      summary.value = figures.data
-      return homework.data.list
+      return { ...homework.data.list, figures: figures.data }
     },
+    show: ({ figures }) => (summary.value = figures),
     failText: '获取作业信息失败，请稍后再试！',
-    empties: true,
     action,
   })
 
@@ -37,7 +41,7 @@ export function useSituation(action: ReturnType<typeof useServerAction>) {
     id = student.id
     range.value = days
     isComment.value = ''
-    return list.turnTo(1)
+    return list.begin()
   }
 
   return { range, isComment, summary, list, open }

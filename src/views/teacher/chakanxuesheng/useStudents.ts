@@ -1,5 +1,4 @@
 import { ref } from 'vue'
-import type { StudentOverviewRow } from '@/api/schoolTypes'
 import { viewStudents } from '@/api/teacher'
 import { usePagedList } from '@/components/page/usePagedList'
 import type { useServerAction } from '@/components/page/useServerAction'
@@ -10,16 +9,16 @@ export function useStudents(action: ReturnType<typeof useServerAction>) {
   const search = ref('')
   const range = ref(lastWeek())
 
-  const list = usePagedList<StudentOverviewRow>({
+  const list = usePagedList({
     limit: 6,
-    load: async ({ page, limit }) => {
+    filter() {
       const key = (search.value = search.value.trim())
       const { start: start_time, end: end_time } = range.value
-      const query = { page: String(page), limit, start_time, end_time, ...(key && { key }) }
-      return (await viewStudents(query)).data.list
+      return { start_time, end_time, ...(key && { key }) }
     },
+    load: async ({ page, ...query }, call) =>
+      (await viewStudents({ ...query, page: String(page) }, call)).data.list,
     failText: '获取学生信息失败，请稍后再试！',
-    empties: true,
     action,
   })
 

@@ -1,7 +1,6 @@
 import { ref } from 'vue'
 import type { Id } from '@/api/schoolTypes'
 import * as api from '@/api/teacher'
-import type { TeacherHomeworkItem } from '@/api/teacher/types'
 import { usePagedList } from '@/components/page/usePagedList'
 import { useServerAction } from '@/components/page/useServerAction'
 import { toast } from '@/utils/toast'
@@ -13,12 +12,13 @@ export function useHomeworks() {
   /** 0 all, 1 in progress, 2 to come, 3 expired. */
   let status = 0
 
-  const list = usePagedList<TeacherHomeworkItem>({
+  const list = usePagedList({
     limit: 8,
-    load: async (query) => {
+    filter() {
       const key = (search.value = search.value.trim())
-      return (await api.homeworkList({ ...query, status, ...(key && { key }) })).data.list
+      return { status, ...(key && { key }) }
     },
+    load: async (query, call) => (await api.homeworkList(query, call)).data.list,
     failText: '获取作业详情列表失败，请稍后再试！',
     action,
   })
@@ -26,7 +26,7 @@ export function useHomeworks() {
   function viewStatus(wanted: number) {
     if (action.lockUp.value) return
     status = wanted
-    void list.turnTo(1)
+    void list.begin()
   }
 
   async function redoHomework(id: Id) {

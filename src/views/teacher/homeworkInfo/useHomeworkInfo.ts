@@ -13,24 +13,23 @@ export function useHomeworkInfo(homeworkDataId: string) {
   /** The student whose answers are looked at. */
   const student = shallowRef<{ row: HomeworkStudentRow; review: StudentHomeworkReview }>()
 
-  const students = usePagedList<HomeworkStudentRow>({
+  const students = usePagedList({
     limit: 6,
-    load: async ({ page, limit }) => {
+    load: async ({ page, limit }, call) => {
       const query = { homework_id: homeworkDataId, page: String(page), limit }
-      return (await getStudentList(query)).data.list
+      return (await getStudentList(query, call)).data.list
     },
     failText: '获取作业信息失败，请稍后再试！',
-    empties: true,
     action,
   })
 
   const openHomework = () =>
-    action.run(async () => {
+    action.ask(async () => {
       homeworkData.value = await loadHomework(homeworkDataId)
     }, '获取作业详情失败，请稍后再试！')
 
   const viewStudentDetail = (row: HomeworkStudentRow) =>
-    action.run(async () => {
+    action.ask(async () => {
       student.value = { row, review: await loadReview(row) }
     }, '获取作业详情失败，请稍后再试！')
 

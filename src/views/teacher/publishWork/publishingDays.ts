@@ -2,6 +2,9 @@ import type { AddTaskPayload } from '@/api/schoolTypes'
 import { createNowDate, daysLater, getRangeDate } from '@/utils/dateTime'
 import { dayOf } from '../dateRange/days'
 
+/** How many days are published at the most. */
+export const MOST_DAYS = 14
+
 /** What the first step asks for, beside the students. */
 export interface WorkConfig {
   title: string
@@ -24,16 +27,21 @@ export function initWorkConfig(): WorkConfig {
   }
 }
 
+export const isOver = ({ end_time }: Pick<WorkConfig, 'end_time'>) =>
+  end_time < dayOf(createNowDate())
+
 /** What is left of the days that were chosen; new ones once they are all over. */
-export function daysAhead({ start_time, end_time }: Pick<WorkConfig, 'start_time' | 'end_time'>) {
-  const fresh = initWorkConfig()
-  const today = fresh.start_time
-  if (end_time < today) return { start_time: today, end_time: fresh.end_time }
-  return { start_time: start_time < today ? today : start_time, end_time }
+export function daysAhead(days: Pick<WorkConfig, 'start_time' | 'end_time'>) {
+  const { start_time: today, end_time } = initWorkConfig()
+  if (isOver(days)) return { start_time: today, end_time }
+  return { start_time: days.start_time < today ? today : days.start_time, end_time: days.end_time }
 }
 
 /** Noon, which every day has. In some zones a clock skips midnight. */
 const noonOf = (day: string) => new Date(`${day}T12:00:00`)
+
+/** "YYYY-MM-DD HH:mm:ss" on the clocks of UTC+8. */
+export type Period = Pick<AddTaskPayload, 'start_time' | 'end_time'>
 
 /** One period for each homework to publish. */
 export function publishingDays({
@@ -41,7 +49,7 @@ export function publishingDays({
   end_time,
   ruls,
   arrange_week,
-}: Omit<WorkConfig, 'title'>): Pick<AddTaskPayload, 'start_time' | 'end_time'>[] {
+}: Omit<WorkConfig, 'title'>): Period[] {
   if (ruls === 'once') {
     return [{ start_time: `${start_time} 00:00:00`, end_time: `${end_time} 23:59:59` }]
   }
@@ -52,3 +60,7 @@ export function publishingDays({
       end_time: `${dayOf(daysLater(day, 1))} 00:00:00`,
     }))
 }
+
+/** The last day when no more than `MOST_DAYS` are published. */
+export const lastDayOf = (form: WorkConfig) =>
+  publishingDays(form)[MOST_DAYS - 1]?.start_time.slice(0, 10) ?? form.end_time

@@ -1,83 +1,93 @@
-import { cloneDeep } from 'es-toolkit'
-import { ref, toRaw } from 'vue'
+import { cloneDeep, difference, range } from 'es-toolkit'
+import { toRaw, type Ref } from 'vue'
 import type { AddTaskPayload, SelectedTaskRow } from '@/api/schoolTypes'
-import { addTask } from '@/api/teacher'
 import type { useServerAction } from '@/components/page/useServerAction'
+import { isSending } from '@/store/teacher/drafts'
 import { useAppStore } from '@/utils/host'
-import { tellFailure } from '@/utils/tellFailure'
+import { ServerFailure } from '@/utils/serverFailure'
 import { toast } from '@/utils/toast'
-import { gQa } from './gQa'
-import { publishingDays, type WorkConfig } from './publishingDays'
-
-/** How many days are published at the most. */
-export const MOST_DAYS = 14
+import { createRenewal } from './renewal'
+import type { Homework, SentDays } from './useSentDays'
 
 const FAILED = '发布失败，请稍后再试！'
-
-interface Homework {
-  workConfig: WorkConfig
-  target_student: AddTaskPayload['target_student']
-  selectedTaskList: SelectedTaskRow[]
-}
+const UNSURE = '还不能确认上次发布到哪一天，请稍后再试！'
+const IS_SENDING = '另一份作业还在发布，请稍后再试！'
+const IS_ELSEWHERE = '这份作业已在别处继续，请重新打开“发布作业”'
 
 interface Options {
   action: ReturnType<typeof useServerAction>
+  homework: Readonly<Ref<Homework>>
+  sentDays: SentDays
   /** Sends a homework to its students. */
   sendTo: (send: () => Promise<unknown>) => Promise<void>
   /** Keeps the published tasks for the next time. */
   saveTasks: (rows: readonly SelectedTaskRow[]) => Promise<unknown>
 }
 
-/** Publishes what was looked through, one homework for each day. */
-export function usePublication({ action, sendTo, saveTasks }: Options) {
+/** Publishes what was looked through, one homework for each day that is left. */
+export function usePublication({ action, homework, sentDays, sendTo, saveTasks }: Options) {
   const store = useAppStore()
-  /** Days that the server has taken. Pressed again after a failure, only the others go out. */
-  const taken = ref<string[]>([])
-  /** The server has taken them all. */
-  const isOut = ref(false)
+  const { draft, sent, left, usedTasks } = sentDays
 
-  /** The first day has the questions that were looked through, every other one new ones. */
-  async function createTask({ workConfig, target_student, selectedTaskList }: Homework) {
+  async function sendDays(checkUser: () => void) {
+    const { workConfig, target_student, selectedTaskList } = homework.value
     const { title, arrange_week } = workConfig
     const rows = cloneDeep(toRaw(selectedTaskList))
-    const payloads: AddTaskPayload[] = []
-    for (const day of publishingDays(workConfig).slice(0, MOST_DAYS)) {
-      if (taken.value.includes(day.start_time)) continue
-      // A task that gets none repeats those of the day before.
-      const isFirst = taken.value.length + payloads.length === 0
-      if (!isFirst) for (const row of rows) await gQa(row).catch(tellFailure)
-      payloads.push({
+    const renew = createRenewal(checkUser)
+    for (const { student, ...period } of left.value) {
+      // What was looked through goes out once; every other day gets new questions.
+      const used = usedTasks()
+      await renew(rows.filter((_, place) => used.includes(place)))
+      checkUser()
+      if (!draft.save()) throw new Error(IS_ELSEWHERE)
+      const payload: AddTaskPayload = {
         title,
-        target_student,
-        ...day,
+        target_student: { ...target_student, student },
+        ...period,
         ruls: 'once',
         arrange_week,
         selected_task_list: cloneDeep(rows),
-      })
+      }
+      const tasks = difference(range(rows.length), used)
+      await sendTo(() => sentDays.post(payload, tasks))
     }
-    return payloads
+  }
+
+  /** All days are out. */
+  function finish() {
+    toast('success', '发布成功')
+    void saveTasks(homework.value.selectedTaskList)
   }
 
   /** Resolves with whether all days are out. It runs to its end when the screen is left. */
-  const confirmPublish = (homework: Homework) =>
+  const confirmPublish = () =>
     action.run(async () => {
       const { token } = store
-      for (const payload of await createTask(homework)) {
-        // Nothing goes out in the name of whoever has signed in meanwhile.
-        if (store.token !== token) throw new Error(FAILED)
-        await sendTo(() => addTask(payload))
-        taken.value.push(payload.start_time)
+      /** Nothing goes out in the name of whoever has signed in meanwhile, who hears nothing of it. */
+      function checkUser() {
+        if (store.token !== token) throw new ServerFailure('The teacher has left', { told: true })
       }
-      isOut.value = true
-      await saveTasks(homework.selectedTaskList)
-      toast('success', '发布成功')
+      if (draft.others().some(isSending)) throw new Error(IS_SENDING)
+      if (!draft.save()) throw new Error(IS_ELSEWHERE)
+      try {
+        await draft.whileSending(async () => {
+          await sentDays.settle().catch(() => {
+            checkUser()
+            throw new Error(UNSURE)
+          })
+          await sendDays(checkUser)
+        })
+      } catch (error) {
+        // Whoever has published nothing gives the form up by leaving, but not by a sign-out.
+        if (sent.value.length === 0 && store.token === token) draft.drop()
+        else draft.save()
+        checkUser()
+        throw error
+      }
+      sentDays.forget()
+      checkUser()
+      finish()
     }, FAILED)
 
-  /** For another homework, or other questions. */
-  function forget() {
-    taken.value = []
-    isOut.value = false
-  }
-
-  return { taken, isOut, confirmPublish, forget }
+  return { finish, confirmPublish }
 }

@@ -1,16 +1,24 @@
 import { pick } from 'es-toolkit'
-import { getCurrentScope, reactive, ref, shallowRef, toRefs, watch } from 'vue'
-import type { DrillTask, SelectedTaskRow } from '@/api/schoolTypes'
+import { computed, getCurrentScope, reactive, ref, shallowRef, toRefs } from 'vue'
+import type { DrillTask } from '@/api/schoolTypes'
 import { useServerAction } from '@/components/page/useServerAction'
 import { usePracticeFrame } from '@/components/practice/frame/usePracticeFrame'
-import { useTeacherStore } from '@/store/teacher'
 import { toast } from '@/utils/toast'
 import type { QaInfoRow } from '../review/qaInfoRow'
 import { useStudentPicker } from '../studentPicker/useStudentPicker'
-import { gQa } from './gQa'
-import { daysAhead, initWorkConfig, publishingDays } from './publishingDays'
-import { MOST_DAYS, usePublication } from './usePublication'
+import {
+  daysAhead,
+  initWorkConfig,
+  isOver,
+  lastDayOf,
+  MOST_DAYS,
+  publishingDays,
+} from './publishingDays'
+import { useChosenTasks } from './useChosenTasks'
+import { useLeftover } from './useLeftover'
+import { usePublication } from './usePublication'
 import { useSavedTasks } from './useSavedTasks'
+import { useSentDays, type Homework } from './useSentDays'
 
 export type Step = 'fillInformation' | 'choiceQuestion' | 'preview' | 'layoutComplete'
 
@@ -19,7 +27,6 @@ export type PublishWork = ReturnType<typeof usePublishWork>
 /** A homework on its way to the students: its form, its tasks, its abacus style. */
 export function usePublishWork() {
   const action = useServerAction()
-  const questions = useServerAction()
   const screen = getCurrentScope()
 
   const currentSteps = ref<Step>('fillInformation')
@@ -29,16 +36,9 @@ export function usePublishWork() {
 
   /** Place of the open tab of the second step. */
   const active = ref(0)
-  const selectedTaskList = ref<SelectedTaskRow[]>([])
+  const tasks = useChosenTasks()
+  const { selectedTaskList, abacusConfig } = tasks
   const savedTasks = useSavedTasks()
-
-  /** Of this homework alone; the teacher's own abacus stays as it is. */
-  const abacusConfig = ref({
-    abacusFinger: '1',
-    abacusStyle: 'blue',
-    abacusSpeed: 'middle',
-    abacusMulti: 'frontMulti',
-  })
 
   const frame = usePracticeFrame()
   /** The question that is open. */
@@ -54,7 +54,7 @@ export function usePublishWork() {
     keepToDaysAhead()
     const { title, ruls, arrange_week } = workConfig.value
     if (!title) return '请输入作业标题 '
-    if (typeof picker.classId !== 'number') return '请选择班级'
+    if (picker.classId === undefined) return '请选择班级'
     if (picker.student.length === 0) return '请选勾选学生'
     if (ruls !== 'weekly') return undefined
     if (arrange_week.length === 0) return '请勾选指定日期'
@@ -76,13 +76,6 @@ export function usePublishWork() {
     currentSteps.value = 'choiceQuestion'
   }
 
-  function updateAbacusStyles() {
-    for (const row of selectedTaskList.value) {
-      if (row.mode !== 'kszy') row.data.abacusConfig = { ...abacusConfig.value }
-    }
-  }
-  watch(abacusConfig, updateAbacusStyles, { deep: true })
-
   function goTo(step: Step) {
     currentSteps.value = step
   }
@@ -91,36 +84,18 @@ export function usePublishWork() {
     active.value = place
   }
 
-  function addTask(row: SelectedTaskRow) {
-    selectedTaskList.value.push(row)
-    toast('success', '添加成功')
-  }
-
-  function removeTask(place: number) {
-    selectedTaskList.value.splice(place, 1)
-  }
-
-  /** It ends with the screen: nothing of it reaches the next one. */
-  const makeQuestions = (rows: readonly SelectedTaskRow[]) =>
-    questions.run(async () => {
-      for (const row of rows) {
-        try {
-          const notice = screen?.active && (await gQa(row))
-          if (notice && screen.active) toast('warning', notice)
-        } catch (error) {
-          if (screen?.active) throw error
-        }
-      }
-    })
-
   async function lookThrough() {
     if (selectedTaskList.value.length === 0) {
       return toast('warning', '请先添加作业，才可进行下一步')
     }
-    updateAbacusStyles()
-    if (!(await makeQuestions(selectedTaskList.value))) return
-    publication.forget()
+    tasks.updateAbacusStyles()
+    if (!(await tasks.makeQuestions(selectedTaskList.value))) return
+    sentDays.renew()
     currentSteps.value = 'preview'
+  }
+
+  async function renewQuestions(place: number) {
+    if (await tasks.makeQuestions([selectedTaskList.value[place]])) sentDays.renew(place)
   }
 
   function viewQaInfo(row?: QaInfoRow) {
@@ -133,39 +108,48 @@ export function usePublishWork() {
       if (!hasStarted && screen?.active) toast('warning', '未知异常')
     })
 
+  const homework = computed((): Homework => ({
+    workConfig: workConfig.value,
+    target_student: { classId: picker.classId!, student: picker.student },
+    selectedTaskList: selectedTaskList.value,
+  }))
+  const chosen = pick(toRefs(picker), ['classId', 'studentList', 'student'])
+  const sentDays = useSentDays({
+    homework,
+    fields: { currentSteps, workConfig, ...chosen, active, selectedTaskList, abacusConfig },
+    isUnfinished: () =>
+      currentSteps.value !== 'layoutComplete' &&
+      Boolean(workConfig.value.title || picker.student.length || selectedTaskList.value.length),
+  })
   const publication = usePublication({
     action,
+    homework,
+    sentDays,
     sendTo: picker.sendTo,
     saveTasks: savedTasks.userTaskSave,
   })
 
-  const chosen = pick(toRefs(picker), ['classId', 'studentList', 'student'])
-  const { taken, isOut } = publication
-  useTeacherStore().keepDraft(
-    'publishWork',
-    { currentSteps, workConfig, ...chosen, active, selectedTaskList, abacusConfig, taken },
-    () => !isOut.value,
-  )
-  keepToDaysAhead()
-
   async function publish() {
+    if (isOver(workConfig.value)) {
+      keepToDaysAhead()
+      currentSteps.value = 'fillInformation'
+      return toast('warning', '作业日期已过，请重新选择')
+    }
     const flaw = findFlaw()
     if (flaw) return toast('warning', flaw)
-    const isPublished = await publication.confirmPublish({
-      workConfig: workConfig.value,
-      target_student: { classId: picker.classId!, student: picker.student },
-      selectedTaskList: selectedTaskList.value,
-    })
-    if (isPublished) currentSteps.value = 'layoutComplete'
+    workConfig.value.end_time = lastDayOf(workConfig.value)
+    if (await publication.confirmPublish()) currentSteps.value = 'layoutComplete'
   }
 
   function startAnew() {
+    sentDays.forget()
     workConfig.value = initWorkConfig()
     selectedTaskList.value = []
     picker.clear()
-    publication.forget()
     currentSteps.value = 'fillInformation'
   }
+
+  const leftover = useLeftover({ workConfig, sentDays, finish: publication.finish, startAnew })
 
   return reactive({
     currentSteps,
@@ -177,13 +161,14 @@ export function usePublishWork() {
     abacusConfig,
     frame,
     qaInfoRow,
+    leftover,
     chooseQuestions,
     goTo,
     openTab,
-    addTask,
-    removeTask,
+    addTask: tasks.addTask,
+    removeTask: tasks.removeTask,
     lookThrough,
-    renewQuestions: (row: SelectedTaskRow) => makeQuestions([row]),
+    renewQuestions,
     viewQaInfo,
     preview,
     publish,

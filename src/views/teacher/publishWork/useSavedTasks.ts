@@ -1,8 +1,10 @@
 import { reactive, ref } from 'vue'
+import type { CallOptions } from '@/api/accountCalls'
 import { wholeTask } from '@/api/homeworkParts'
 import type { SelectedTaskRow, UserTaskRecord } from '@/api/schoolTypes'
 import * as api from '@/api/teacher'
 import { useServerAction } from '@/components/page/useServerAction'
+import { useAppStore } from '@/utils/host'
 import { recordsOf } from '@/utils/recordsOf'
 import { tellFailure } from '@/utils/tellFailure'
 import { toast } from '@/utils/toast'
@@ -11,6 +13,7 @@ import { runChecked } from '../parts/runChecked'
 /** A task that was published before. What the server knows of it goes out with it again. */
 export type SavedTask = SelectedTaskRow & Omit<UserTaskRecord, 'content'>
 
+const FAILED = '获取作业记录列表失败，请稍后再试！'
 const PAGE_SIZE = 25
 const LONGEST_TITLE = 15
 
@@ -23,32 +26,41 @@ const rowOf = ({ content, ...record }: UserTaskRecord): SavedTask => ({
 
 /** The tasks that a teacher has published before, page after page. */
 export function useSavedTasks() {
+  const store = useAppStore()
   const action = useServerAction()
   /** The saved tasks are shown, in place of the selected ones. */
   const visibleOptional = ref(false)
   const recordHomeworks = ref<SavedTask[]>([])
-  const mConfig = reactive({ loading: false, finished: false, currentPageNum: 0 })
+  /** `missing` stands where the list should go on. */
+  const mConfig = reactive({ loading: false, finished: false, missing: '', currentPageNum: 0 })
   /** Counts the openings: a reply to an earlier one comes too late. */
   let openings = 0
 
-  async function getUserTaskList() {
+  async function getUserTaskList(call?: CallOptions) {
     if (mConfig.loading || mConfig.finished) return
     mConfig.loading = true
     const opening = openings
     const page = mConfig.currentPageNum + 1
     try {
-      const { list } = (await api.userTaskList({ page, limit: PAGE_SIZE })).data
+      const { list } = (await api.userTaskList({ page, limit: PAGE_SIZE }, call)).data
       if (opening !== openings) return
       recordHomeworks.value.push(...recordsOf(list.data).map(rowOf))
       mConfig.currentPageNum = page
+      mConfig.missing = ''
       // A list without its total ends here.
       mConfig.finished = !(list.total > page * PAGE_SIZE)
     } catch (error) {
       if (opening !== openings) return
       mConfig.finished = true
-      tellFailure(error, { text: '获取作业记录列表失败，请稍后再试！' })
+      mConfig.missing = FAILED
+      if (!call?.isQuiet) tellFailure(error, { text: FAILED })
     }
     mConfig.loading = false
+  }
+
+  async function repeat() {
+    mConfig.finished = false
+    await getUserTaskList({ isQuiet: true })
   }
 
   /** Every opening begins with the first page. */
@@ -57,7 +69,7 @@ export function useSavedTasks() {
     visibleOptional.value = !visibleOptional.value
     if (!visibleOptional.value) return
     recordHomeworks.value = []
-    Object.assign(mConfig, { loading: false, finished: false, currentPageNum: 0 })
+    Object.assign(mConfig, { loading: false, finished: false, missing: '', currentPageNum: 0 })
     void getUserTaskList()
   }
 
@@ -83,26 +95,28 @@ export function useSavedTasks() {
     return true
   }
 
-  /** Saves each task as a new one, until one is refused. */
-  const userTaskSave = (rows: readonly SelectedTaskRow[]) =>
-    action.run(async () => {
-      let saved = 0
-      try {
-        for (const content of rows) {
-          await api.userTaskSave({ content })
-          saved += 1
-        }
-      } catch {
-        const left = rows.length - saved
-        toast('error', `保存作业记录失败，有${left}条数据未保存，请稍后再试！`)
+  /** Saves each task as a new one, until one is refused. Nobody waits for it. */
+  async function userTaskSave(rows: readonly SelectedTaskRow[]) {
+    const { token } = store
+    let left = rows.length
+    try {
+      for (const content of rows) {
+        await api.userTaskSave({ content })
+        left -= 1
+        if (store.token !== token) return
       }
-    })
+    } catch {
+      if (store.token !== token) return
+      toast('error', `保存作业记录失败，有${left}条数据未保存，请稍后再试！`)
+    }
+  }
 
   return {
     visibleOptional,
     recordHomeworks,
     mConfig,
     getUserTaskList,
+    repeat,
     switchOptional,
     lockTask,
     userTaskUpdate,

@@ -1,3 +1,4 @@
+import type { Id } from '@/api/schoolTypes'
 import { homeworkDetail, viewStudentDetail } from '@/api/teacher'
 
 /** Without its parts a homework would be an empty page: the load has failed. */
@@ -11,7 +12,7 @@ function withParts<Work extends { subHomework: unknown }>(work: Work): Work {
 export const loadHomework = async (id: string) => withParts((await homeworkDetail({ id })).data)
 
 /** What one student has made of it. */
-export async function loadReview(work: { id: number; student_id: number }) {
+export async function loadReview(work: { id: Id; student_id: Id }) {
   const ids = { id: String(work.id), student_id: String(work.student_id) }
   const review = withParts((await viewStudentDetail(ids)).data)
   return {

@@ -1,5 +1,5 @@
 import { sumBy } from 'es-toolkit'
-import type { AnswerLists, SelectedTaskRow, SubHomework } from '@/api/schoolTypes'
+import type { AnswerLists, Id, SelectedTaskRow, SubHomework } from '@/api/schoolTypes'
 import type { StudentHomeworkReview } from '@/api/teacher/types'
 import { genData, type QaResultRow } from '@/components/practice/resultData'
 import { newQa, type Qa } from '@/questions/types/qa'
@@ -14,8 +14,8 @@ export interface ReviewCard extends QaResultRow {
 }
 
 /** A part of a homework. */
-export interface ReviewSection {
-  id: SubHomework['id']
+export interface ReviewSection<PartId = Id> {
+  id: PartId
   title: string
   /** Of a task that is only spoken about. */
   text?: string
@@ -32,7 +32,10 @@ export interface ReviewFilter {
 type Work = Pick<StudentHomeworkReview, 'subHomework' | 'studentSubHomework'>
 
 /** Part by part: one broken record must not hide the others. */
-const readParts = <Item>(parts: readonly SubHomework[], read: (part: SubHomework) => Item[]) =>
+const readParts = <PartId, Item>(
+  parts: readonly SubHomework<PartId>[],
+  read: (part: SubHomework<PartId>) => Item[],
+) =>
   parts.flatMap((part) => {
     try {
       return read(part)
@@ -43,7 +46,7 @@ const readParts = <Item>(parts: readonly SubHomework[], read: (part: SubHomework
   })
 
 /** What was handed in for a part, the oldest first. */
-const answersFor = (work: Work, id: SubHomework['id']): AnswerLists[] =>
+const answersFor = (work: Work, id: Id): AnswerLists[] =>
   submissionsOf(work, id).map(({ student_homework_content: content }) => ({
     userAnswers: content?.userAnswers ?? [],
     userAnswers1: content?.userAnswers1 ?? [],
@@ -75,7 +78,9 @@ export const answerSections = (work: Work, { counts, keeps }: ReviewFilter): Rev
   })
 
 /** What a homework asks, part by part. */
-export const questionSections = (parts: readonly SubHomework[]): ReviewSection[] =>
+export const questionSections = <PartId>(
+  parts: readonly SubHomework<PartId>[],
+): ReviewSection<PartId>[] =>
   readParts(parts, ({ id, homework_content: task }) => {
     const { title } = task
     if (task.mode === 'kszy') return [{ id, title, text: task.data.options?.text, cards: [] }]
@@ -84,7 +89,10 @@ export const questionSections = (parts: readonly SubHomework[]): ReviewSection[]
   })
 
 /** A question with its right answer alone. */
-export const questionInfo = ({ title }: ReviewSection, { qa }: ReviewCard): QaInfoRow => ({
+export const questionInfo = (
+  { title }: Pick<ReviewSection, 'title'>,
+  { qa }: ReviewCard,
+): QaInfoRow => ({
   title,
   text: qa.text,
   answers: [{ label: '答案', answer: qa.answers }],

@@ -2,7 +2,6 @@ import { until } from '@vueuse/core'
 import { ref, watch } from 'vue'
 import type { Id } from '@/api/schoolTypes'
 import * as api from '@/api/teacher'
-import type { CustomReward } from '@/api/teacher/types'
 import { usePagedList } from '@/components/page/usePagedList'
 import { useServerAction } from '@/components/page/useServerAction'
 import { useTeacherStore } from '@/store/teacher'
@@ -17,11 +16,12 @@ export function useRewards() {
   const action = useServerAction()
   const picker = useStudentPicker({ action, failText: '获取学生列表，请稍后再试！' })
 
-  const list = usePagedList<CustomReward>({
+  const list = usePagedList({
     limit: 12,
-    async load(query) {
+    async load(query, call) {
+      const { data } = await api.getRewardList(query, call)
       // Certificates bear the name of the institution.
-      const [{ data }] = await Promise.all([api.getRewardList(query), store.completeSignIn()])
+      await store.completeSignIn()
       return data.list
     },
     failText: '获取奖状数据失败，请稍后再试！',
@@ -36,7 +36,7 @@ export function useRewards() {
     const isGiven = await runChecked(action, {
       flaw() {
         if (active.value === undefined) return '请选勾选奖状'
-        if (typeof picker.classId !== 'number') return '请选择班级'
+        if (picker.classId === undefined) return '请选择班级'
         return picker.student.length === 0 && '请选勾选学生'
       },
       act: () =>

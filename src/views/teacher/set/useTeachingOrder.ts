@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
+import type { CallOptions } from '@/api/accountCalls'
 import type { ActionOrderItem } from '@/api/schoolTypes'
 import { getActionLists } from '@/api/teacher'
 import { useTeacherStore } from '@/store/teacher'
@@ -18,11 +19,13 @@ export function useTeachingOrder() {
     return picked.value || positionOf({ formulaType, action_order })
   })
 
-  async function getFormulas() {
-    const { data } = await getActionLists()
+  async function getFormulas(call?: CallOptions) {
+    const { data } = await getActionLists(call)
     // The place tells which order it is: a broken record keeps its own.
     const names = data.list.map((order?: Partial<ActionOrderItem> | null) => order?.name ?? '')
-    formulasOrderList.value = [...names, ...names]
+    return () => {
+      formulasOrderList.value = [...names, ...names]
+    }
   }
 
   async function pickOrder(position: number) {

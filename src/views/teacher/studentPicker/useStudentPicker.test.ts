@@ -55,7 +55,10 @@ it('forgets students and ticks as soon as another class is chosen', async () => 
 it('lists the students of the class whose name shows, however quick the next choice', async () => {
   const picker = openPicker()
   await Promise.all([picker.pickClass(7), picker.pickClass(8)])
-  expect([picker.classId, classDetail.mock.calls]).toEqual([7, [[{ id: '7' }]]])
+  expect([picker.classId, classDetail.mock.calls.map(([query]) => query)]).toEqual([
+    7,
+    [{ id: '7' }],
+  ])
 })
 
 it('asks again for classes that could not be loaded when their list opens', async () => {

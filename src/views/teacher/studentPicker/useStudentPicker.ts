@@ -1,8 +1,10 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
+import type { CallOptions } from '@/api/accountCalls'
 import type { Id } from '@/api/schoolTypes'
 import * as api from '@/api/teacher'
 import type { ClassStudentRecord, TeacherClassRecord } from '@/api/teacher/types'
 import type { SelectBoxItem } from '@/components/controls/selectBox/item'
+import { useListLoad } from '@/components/page/useListLoad'
 import type { useServerAction } from '@/components/page/useServerAction'
 import { recordsOf } from '@/utils/recordsOf'
 import { isRefusal } from '@/utils/serverFailure'
@@ -18,30 +20,47 @@ interface Options {
 export function useStudentPicker({ action, failText }: Options) {
   const classList = shallowRef<(TeacherClassRecord & SelectBoxItem)[]>([])
   const studentList = shallowRef<ClassStudentRecord[]>([])
-  const classId = ref<number>()
+  const classId = ref<Id>()
   /** Ids in the order of their ticks. */
   const student = shallowRef<Id[]>([])
 
+  const classes = useListLoad({
+    failText: '获取班级列表失败，请稍后再试！',
+    isEmpty: () => classList.value.length === 0,
+    action,
+  })
   const getClassLists = () =>
-    action.run(async () => {
-      const { lists } = (await api.getClassLists()).data
-      classList.value = recordsOf(lists.data).map((one) => ({ ...one, text: one.name }))
-    }, '获取班级列表失败，请稍后再试！')
+    classes.load(async (call) => {
+      const { lists } = (await api.getClassLists(undefined, call)).data
+      return () => {
+        classList.value = recordsOf(lists.data).map((one) => ({ ...one, text: one.name }))
+      }
+    })
 
-  async function loadStudents() {
-    const { info } = (await api.classDetail({ id: String(classId.value) })).data
-    studentList.value = recordsOf(info.student)
-    const isThere = (id: Id) => studentList.value.some((one) => one.id === id)
-    student.value = student.value.filter(isThere)
+  const students = useListLoad({
+    failText,
+    isEmpty: () => classId.value !== undefined && studentList.value.length === 0,
+    action,
+    isAsked: true,
+  })
+  async function askForStudents(call?: CallOptions) {
+    const { info } = (await api.classDetail({ id: String(classId.value) }, call)).data
+    return () => {
+      studentList.value = recordsOf(info.student)
+      const isThere = (id: Id) => studentList.value.some((one) => one.id === id)
+      student.value = student.value.filter(isThere)
+    }
   }
 
-  async function pickClass(id: number) {
+  const renewStudents = async () => (await askForStudents())()
+
+  async function pickClass(id: Id) {
     if (action.lockUp.value) return
     classId.value = id
     student.value = []
     // Those of the former class must not stand below the new name if the load fails.
     studentList.value = []
-    await action.run(loadStudents, failText)
+    await students.load(askForStudents)
   }
 
   /** Sends what is for the ticked students. If it is refused, one of them may have left the class. */
@@ -49,7 +68,7 @@ export function useStudentPicker({ action, failText }: Options) {
     try {
       await send()
     } catch (error) {
-      if (isRefusal(error)) await loadStudents().catch(() => {})
+      if (isRefusal(error)) await renewStudents().catch(() => {})
       throw error
     }
   }
@@ -91,6 +110,9 @@ export function useStudentPicker({ action, failText }: Options) {
     classId,
     student,
     checkAll,
+    /** What could not be loaded: the classes, or the students of the chosen one. */
+    missing: computed(() => classes.missing.value || students.missing.value),
+    repeat: () => (classes.missing.value ? classes : students).repeat(),
     getClassLists,
     pickClass,
     sendTo,

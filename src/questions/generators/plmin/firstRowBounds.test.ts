@@ -8,8 +8,12 @@ it.each([
   [{ digit8: 20 }, 10, 10],
   // Up to 189, which two digits can't hold.
   [{ digit1: 10, digit2: 1 }, 3, 8],
-  [{ digit9: 4 }, 0, 8],
+  [{ digit9: 4 }, 10, 10],
 ])('lets the first number hold all that is subtracted: %j', (digits, min, max) => {
   expect(firstRowBounds({ mode: 'minus', digits })).toEqual({ min, max })
   expect(firstRowBounds({ mode: 'plus', digits })).toEqual({ min: 0, max: 8 })
+})
+
+it('leaves out longer rows where it is told to', () => {
+  expect(firstRowBounds({ mode: 'minus', digits: { digit2: 2, digit9: 4 } }, 8).min).toBe(3)
 })

@@ -1,11 +1,11 @@
-import type { School } from '../../../sandbox/school/school'
+import type { Account, School } from '../../../sandbox/school/school'
 import { confirm, type View } from '../sights'
-import { createErrands, type Errand } from './errands'
+import { HOMEWORKS, type Errand, type Errands } from './errands'
 import { createPractice } from './practice'
 import { STUDENT_SIGHTS, type StudentSight } from './sights'
 import { partsOf, subStagesOf, taskOfPart, taskOfSubStage, titleOf } from './tasks'
-import { createUser, type Player, type Surroundings } from './user'
-import { createWorkbook } from './workbook'
+import { createUser, type Surroundings } from './user'
+import type { Workbook } from './workbook'
 
 type Seen = View<StudentSight>
 
@@ -19,24 +19,29 @@ const PAGES: Partial<Record<string, Errand['menu'] | ''>> = {
   screen: '',
 }
 
-/** Two students who play what there is to play. */
-export function createStudent(school: School, surroundings: Surroundings): Player {
+/** What students do at one tablet. */
+export function createSeat(
+  school: School,
+  surroundings: Surroundings,
+  workbook: Workbook,
+  errands: Errands,
+) {
   const { device, journal, dice, isImpatient } = surroundings
   const { press, times, openMenu, ...user } = createUser(surroundings)
-  const workbook = createWorkbook(school, device.doubtful)
   const practice = createPractice(device, journal, workbook)
   const { accounts } = school.students
 
-  const errands = createErrands(dice, accounts)
   let deeds = 0
-  /** Whose name was seen last. */
-  let signedIn = accounts[0]
+  /** Who is signed in, by the name that was seen last. */
+  let student: Account | undefined
+  /** What stays here may do so: the student was asked, or the server has ended the sign-in. */
+  let mayStay = false
 
+  const isHere = () => errands.isAt({ student, device })
   const leave = () => press('.practiceFrame .closeBtn')
 
   async function answer({ title }: Seen) {
-    // Whoever has done all errands plays no more.
-    if (errands.areDone) return leave()
+    if (!student || !isHere()) return leave()
     const { task, rightAnswer } = practice
     const isOver = task && rightAnswer === undefined
     if (isOver && !isImpatient) journal.fail(`${task.title} goes on after its last question`)
@@ -44,41 +49,69 @@ export function createStudent(school: School, surroundings: Surroundings): Playe
     const text = (!dice.onceIn(4) && rightAnswer) || String(dice.between(1, 999))
     if ((await confirm(device.page, text, times())) === undefined) return
     deeds += 1
-    practice.answer(text, signedIn)
+    practice.answer(text, { student, device })
     if (task) journal.note(`"${text}" in ${task.title}`)
   }
 
   /** Once more, the wrong questions alone, or back. */
   async function goOn() {
     deeds += 1
-    errands.count()
+    if (isHere()) errands.count('results')
     practice.see()
     const choices = ['返回', '返回', '重做一次']
     // Nobody but the tablet knows which answers to a stage were wrong.
     if (practice.task?.isHomework) choices.push('错题重做')
-    const button = errands.areDone ? '返回' : dice.pick(choices)
+    const button = isHere() ? dice.pick(choices) : '返回'
     const isThere = await press('.result-main .push-button', button)
     if (isThere && button !== '返回') practice.repeat(button === '错题重做')
   }
 
-  /** Where nothing has come, the menu opens the page anew. */
-  const openOne = (menu: Errand['menu'], selector: string) => async () => {
-    const isThere =
-      !errands.areDone && (await press(`${selector}:nth-child(${dice.between(1, 2)}) button`))
-    if (!isThere) await openMenu(menu)
+  /** The child stays, or goes all the same. */
+  async function staysBehind() {
+    const isGoing = !dice.onceIn(3)
+    mayStay ||= isGoing
+    await press(STUDENT_SIGHTS.staysBehind, isGoing ? '仍然退出' : '先不退出')
   }
 
-  async function openPart({ text }: Seen) {
-    const shown = partsOf(school).filter((part) => text.includes(titleOf(part)))
-    const isPlayed = shown.map((part) => text.includes(`已完成${titleOf(part)}`))
-    const isOral = shown.map(({ homework_content }) => homework_content.mode === 'kszy')
-    // An oral part has no result but this.
-    for (const [place, part] of shown.entries()) {
-      if (isOral[place] && isPlayed[place]) workbook.addOnce(signedIn, titleOf(part))
+  async function signIn(_seen: Seen, errand: Errand) {
+    if (student && !mayStay) workbook.handIn({ student, device }).forEach(journal.fail)
+    student = undefined
+    if (errand.device !== device) return
+    mayStay = false
+    await user.signIn(errand.student.account)
+  }
+
+  function findStrange({ text }: Seen) {
+    const strange = school.homework.find(
+      ({ title, works }) => text.includes(title) && works.every((work) => work.student !== student),
+    )
+    if (student && strange) journal.fail(`${strange.title} is shown to ${student.account}`)
+  }
+
+  /** Where nothing has come, the menu opens the page anew. */
+  const openOne =
+    (menu: Errand['menu'], selector: string) => async (_seen: Seen, errand: Errand) => {
+      const place = errand.looks || dice.between(1, HOMEWORKS)
+      const isThere = isHere() && (await press(`${selector}:nth-child(${place}) button`))
+      if (!isThere) await openMenu(menu)
     }
-    const place = errands.areDone ? shown.length : dice.between(0, shown.length)
+
+  async function openPart({ text }: Seen, errand: Errand) {
+    if (!student) return
+    const shown = partsOf(school).filter((part) => text.includes(titleOf(part)))
+    const isDone = shown.map((part) => text.includes(`已完成${titleOf(part)}`))
+    const isOral = shown.map(({ homework_content }) => homework_content.mode === 'kszy')
+    for (const [place, part] of shown.entries()) {
+      // An oral part has no result but this.
+      if (isOral[place] && isDone[place]) workbook.addOnce({ student, device }, titleOf(part))
+      const fault = workbook.faultOf({ student, device }, titleOf(part), isDone[place])
+      if (fault) journal.fail(fault)
+    }
+    const mayPlay = isHere() && errand.results > 0
+    if (!mayPlay) errands.count('looks')
+    const place = mayPlay ? dice.between(0, shown.length) : shown.length
     if (place === shown.length) return press('.work-info header button')
-    if (isOral[place] && isPlayed[place]) return
+    if (isOral[place] && isDone[place]) return
     practice.begin(isOral[place] ? undefined : taskOfPart(shown[place]))
     await press(`.work-info .work-card:nth-child(${place + 1}) .push-button`)
   }
@@ -102,11 +135,12 @@ export function createStudent(school: School, surroundings: Surroundings): Playe
     question: user.question,
     dialog: user.dialog,
     window: user.window,
-    account: (_seen, { student }) => user.signIn(student.account),
+    staysBehind,
+    account: signIn,
     firstOfTwo: answer,
     secondOfTwo: answer,
     keypad: answer,
-    practice: () => errands.areDone && leave(),
+    practice: () => !isHere() && leave(),
     result: goOn,
     works: openOne('我的作业', '.work-card'),
     parts: openPart,
@@ -120,15 +154,20 @@ export function createStudent(school: School, surroundings: Surroundings): Playe
   }
 
   return {
-    async act() {
-      const errand = errands.next()
+    device,
+    get student() {
+      return student
+    },
+    async act(errand: Errand) {
       const view = await user.look(STUDENT_SIGHTS)
       const { sight, text } = view
       practice.watch(view)
-      signedIn = accounts.find(({ name }) => name === view.user) ?? signedIn
+      student = accounts.find(({ name }) => name === view.user) ?? student
+      findStrange(view)
       const page = PAGES[sight]
       const isElsewhere = page !== undefined && page !== errand.menu
-      if (page !== undefined && signedIn !== errand.student) {
+      const isExpected = student === errand.student && device === errand.device
+      if (page !== undefined && !isExpected) {
         const isThere = text.includes('退出登录')
         await (isThere ? press('.screen .push-button', '退出登录') : openMenu('设置'))
       } else if (isElsewhere && !(page === '' && errand.drill)) await openMenu(errand.menu)
@@ -138,11 +177,9 @@ export function createStudent(school: School, surroundings: Surroundings): Playe
     get deeds() {
       return deeds
     },
-    get isDone() {
-      return errands.areDone
-    },
-    isWaiting: workbook.isWaiting,
-    forget: workbook.forget,
-    reckon: workbook.reckon,
+    /** The tablet has started anew, and knows nobody. */
+    forget: () => (student = undefined),
+    /** Whoever signs out after that is not asked. */
+    expire: () => (mayStay = true),
   }
 }

@@ -1,0 +1,61 @@
+import { computed, ref } from 'vue'
+import type { CallOptions } from '@/api/accountCalls'
+import type { useServerAction } from './useServerAction'
+
+/** Asks the server, and returns what shows its reply. */
+type Ask = (call?: CallOptions) => Promise<() => void>
+
+interface Options {
+  /** What the user reads when the server gives no reason for a failure. */
+  failText: string
+  /** No row shows. */
+  isEmpty: () => boolean
+  action: ReturnType<typeof useServerAction>
+  /** The user has asked for the list; else it only refreshes what the screen shows. */
+  isAsked?: boolean
+}
+
+/**
+ * Loads what a screen lists. An empty place would read as "there is none" when the rows could not be
+ * had: then `missing` is the sentence for it, and `repeat` asks for the same once more. `ListMissing`
+ * shows the one and does the other.
+ */
+export function useListLoad({ failText, isEmpty, action, isAsked = false }: Options) {
+  const { lockUp } = action
+  const hasFailed = ref(false)
+  const isAwaited = ref(false)
+  /** A slow server has let go of the screen before its reply was there. */
+  const isLate = computed(() => isAwaited.value && !lockUp.value)
+  /** The user's last wish. Replies to earlier ones come too late. */
+  let latest: { ask: Ask } | undefined
+
+  async function fulfil(wish: { ask: Ask }, call?: CallOptions) {
+    const show = await wish.ask(call)
+    if (wish !== latest) return
+    show()
+    isAwaited.value = hasFailed.value = false
+  }
+
+  /** Resolves with whether the reply shows. */
+  async function load(ask: Ask): Promise<boolean> {
+    if (lockUp.value) return false
+    const wish = { ask }
+    latest = wish
+    isAwaited.value = true
+    const act = isAsked ? action.ask : action.refresh
+    const isFulfilled = await act(() => fulfil(wish), failText)
+    if (wish !== latest) return false
+    isAwaited.value = false
+    hasFailed.value = !isFulfilled
+    return isFulfilled
+  }
+
+  return {
+    load,
+    missing: computed(() => ((hasFailed.value || isLate.value) && isEmpty() ? failText : '')),
+    /** Nobody has asked for it by a tap, so nothing but the sentence tells of a failure. */
+    repeat: async () => {
+      if (latest && !lockUp.value) await fulfil(latest, { isQuiet: true }).catch(() => {})
+    },
+  }
+}
