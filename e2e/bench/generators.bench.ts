@@ -14,8 +14,9 @@ export default async function measure(): Promise<Budget[]> {
       return (performance.now() - start) / runs
     }
     const rows = (strokes: number) => ({ order: 0, digits: 2, strokes, sameNum: 0 })
-    const everyFormula = rulesOf(0).map(({ name }) => [name])
-    const sixToNine = ['+6=+1-5+10', '+7=+2-5+10', '+8=+3-5+10', '+9=+4-5+10']
+    const ticked = (...formulas: string[]) => ({ name: '', formulas })
+    const everyFormula = rulesOf(0).map(({ name }) => ticked(name))
+    const sixToNine = ticked('+6=+1-5+10', '+7=+2-5+10', '+8=+3-5+10', '+9=+4-5+10')
     const params = { standard: '珠心算等级鉴定(2020)', mode: '级别鉴定', level: 1 }
     const list = Array.from({ length: 10 }, (_, place) => 1234.5 * (place + 1))
     const metadata = { data: { exerciseMode: 'plminus', calcType: 'watchheartcal' } }
@@ -30,7 +31,7 @@ export default async function measure(): Promise<Budget[]> {
         getExerciseQa({ exerciseMode: 'leveldrill', calcType: 'watchheartcal', params }),
       ),
       short: average(1000, () => drawQuestions(1, everyFormula, rows(5))),
-      long: average(50, () => drawQuestions(1, [['+1=+5-4']], rows(50))),
+      long: average(50, () => drawQuestions(1, [ticked('+1=+5-4')], rows(50))),
       set: average(1, () => drawQuestions(100, [sixToNine], { ...rows(15), digits: 10 })),
       contest: average(20, () => questionCovert(contest)),
     }

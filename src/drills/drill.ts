@@ -26,7 +26,7 @@ export interface DrillState<Settings extends object = object> {
   /** None where the drill has no display modes. */
   display?: DisplayModes
   common: CommonSettings
-  /** The title of the task that was loaded last. */
+  /** The title of the task that was loaded last, if it says more than its settings. */
   taskTitle: string
   /** What the text fields show, by the path of their value. */
   texts: Record<string, string>
@@ -41,6 +41,8 @@ export interface DrillLayout<Settings extends object = object> {
   columns?: number
   /** The kinds are chosen in a radio row with this label, instead of by buttons. */
   label?: string
+  /** With a line between the buttons and the rows. */
+  divided?: boolean
   /** Stands above the rows, for what is no list of fields. Its property `state` is the `DrillState`. */
   area?: Component
   /** The address of a picture behind the rows. */

@@ -5,6 +5,8 @@ import { settle, store } from '@/components/form/changes'
 import type { Kind } from '@/components/form/kind'
 import { given } from '@/components/form/values'
 import { gameTypeFormal } from '@/questions/types/gameTypes'
+import { getExerciseTitle } from '@/questions/types/exerciseTitle'
+import type { ExerciseConfig } from '@/questions/types/exerciseConfig'
 import { isArithmetic } from '@/questions/types/twins'
 import { ownEntry } from '@/utils/ownEntry'
 import { toast } from '@/utils/toast'
@@ -25,7 +27,7 @@ export interface TabTask {
 export interface TabContract {
   /** The exercise that is set up, or nothing after a warning. Copy what you keep of it: it is live. */
   getConfigData(): ExerciseRecord | undefined
-  /** The title of the task loaded last. */
+  /** The title of the task loaded last, if it says something else than what that task was. */
   getTaskTitle(): string
   /** Loads a task back into the form. */
   setConfigData(task: TabTask): void
@@ -77,6 +79,13 @@ function overlay(settings: object, saved: object) {
   }
 }
 
+const freshCommon = (): CommonSettings => ({
+  gameType: 'practice',
+  numberOfQuestion: 15,
+  duration: 2,
+  lifeNumbers: 3,
+})
+
 export function openDrill<Settings extends object>(drill: DrillOf<Settings>, role: Role) {
   const layout = markRaw(drill.form(role))
   const kindBy = (isIt: (kind: Kind) => boolean) => layout.kinds.find(isIt)
@@ -90,7 +99,7 @@ export function openDrill<Settings extends object>(drill: DrillOf<Settings>, rol
     kind: layout.kinds[0].name,
     settings: drill.fresh(role),
     display: freshModes(),
-    common: { gameType: 'practice', numberOfQuestion: 15, duration: 2, lifeNumbers: 3 },
+    common: freshCommon(),
     taskTitle: '',
     texts: {},
 
@@ -159,21 +168,25 @@ export function openDrill<Settings extends object>(drill: DrillOf<Settings>, rol
 
     getTaskTitle: () => open.taskTitle,
 
+    /** As if its kind were chosen on a fresh tab: nothing that the tab held goes into the task. */
     setConfigData(task) {
       const { title, data = {} } = cloneDeep(toRaw(task))
-      open.taskTitle = title
-      open.texts = {}
-      overlay(open.settings, drill.read(data) ?? {})
-      const { calc } = open.settings as { calc?: string }
-      const kind = kindBy(
-        (one) => calc !== undefined && [storedName(one), one.older].includes(calc),
-      )
-      open.kind = kind?.name ?? open.kind
+      const saved = drill.read(data) ?? {}
+      open.taskTitle = title === getExerciseTitle(data as ExerciseConfig) ? '' : title
+      open.common = freshCommon()
+      open.display = freshModes()
+      open.chooseKind(kindOf(saved).name)
+      overlay(open.settings, saved)
       loadCommon(data)
       loadDisplay(data)
       open.settle()
     },
   } as OpenDrill) as OpenDrill<Settings>
+
+  function kindOf({ calc }: { calc?: string }) {
+    const isNamed = (kind: Kind) => [storedName(kind), kind.older].includes(calc)
+    return (calc !== undefined && kindBy(isNamed)) || layout.kinds[0]
+  }
 
   const asked = () => drill.asks(open.settings, role)
 
@@ -209,9 +222,8 @@ export function openDrill<Settings extends object>(drill: DrillOf<Settings>, rol
 
   function loadDisplay({ calcType, options }: ExerciseRecord) {
     const loaded = displayKinds.find((mode) => mode.calcType === calcType)
-    const fresh = freshModes()
-    if (!open.display || !fresh || !loaded || !isPlainObject(options)) return
-    const known = fresh[loaded.record]
+    if (!open.display || !loaded || !isPlainObject(options)) return
+    const known = open.display[loaded.record]
     overlay(known, options)
     open.display.mode = loaded.name
     Object.assign(open.display, { [loaded.record]: { ...options, ...known } })

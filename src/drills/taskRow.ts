@@ -7,8 +7,8 @@ import type { TabContract } from './openDrill'
 import type { TaskKind } from './taskKinds'
 
 /**
- * A new task as its tab is set, or nothing after a warning. It bears the title of the task that was
- * loaded into the tab last.
+ * A new task as its tab is set, or nothing after a warning. It keeps what a teacher has written as
+ * the title of the task that was loaded into the tab last.
  */
 export function taskOf({ type, title }: TaskKind, tab: TabContract): SelectedTaskRow | undefined {
   const loadedTitle = tab.getTaskTitle()

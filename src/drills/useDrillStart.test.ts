@@ -41,6 +41,14 @@ it.each(['startLocal', 'startRemote', 'startSaved'] as const)(
   },
 )
 
+it('tells what its questions lack, once it has started', async () => {
+  vi.mocked(makeExercise).mockResolvedValue({ ...exercise, notice: 'without one formula' })
+  await open(false).result.startSaved(config)
+  expect(toast).toHaveBeenCalledExactlyOnceWith('warning', '未知异常')
+  await open().result.startSaved(config)
+  expect(toast).toHaveBeenLastCalledWith('warning', 'without one formula')
+})
+
 it('ends with its screen', async () => {
   let reply: (made: CalcOptions) => void = () => {}
   vi.mocked(makeExercise).mockReturnValue(new Promise((resolve) => (reply = resolve)))

@@ -39,6 +39,7 @@ export function useDrillStart(frame: PracticeFrame) {
             await delay(rest)
             if (left.aborted) return
             hasStarted = await frame.startCalc(exercises)
+            if (hasStarted) for (const { notice } of exercises) if (notice) toast('warning', notice)
           },
           { purpose: 'asks', free },
         )

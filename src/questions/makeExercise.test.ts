@@ -4,6 +4,7 @@ import { hostWith } from '@/testing/hostWith'
 import { request } from '@/utils/request'
 import { ServerFailure } from '@/utils/serverFailure'
 import { formulasOrder } from './formulas/drillOrders'
+import { drawQuestions } from './formulas/drawQuestions'
 import { makeExercise } from './makeExercise'
 import { jiujiuFillGap } from './requests/dividedrillV2'
 import { genFormulasParams } from './requests/formulasV2'
@@ -15,6 +16,7 @@ import { jiujiuFormula } from './requests/multidrillV2'
 import { comprehensive } from './requests/plminusV2'
 import type { SavedExercise } from './types/savedExercise'
 
+vi.mock('./formulas/drawQuestions', { spy: true })
 vi.mock('@/utils/request', () => ({ request: vi.fn() }))
 
 /** What the services answer, whatever is asked. */
@@ -158,6 +160,17 @@ it.each(records)('plays $exerciseMode, and leaves the record as it is', async (r
   expect([record, data]).toEqual([before, before])
   expect(data).not.toBe(record)
 })
+
+it.each(records.filter(({ exerciseMode }) => exerciseMode.startsWith('formulas')))(
+  'names the formulas that gave no question, and keeps them out of the set: $exerciseMode',
+  async (record) => {
+    const made = [{ questions: [1, 4], sum: 5 }]
+    vi.mocked(drawQuestions).mockReturnValueOnce({ made, missing: ['50退40', '100退90'] })
+    const { notice, qa } = await makeExercise(record)
+    expect(notice).toMatch(/^“50退40”“100退90”/)
+    expect(qa).not.toHaveProperty('missing')
+  },
+)
 
 /** Settings of the formula drill whose questions the device makes. */
 const formulasWith = (fields: object) => ({

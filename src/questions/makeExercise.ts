@@ -31,6 +31,16 @@ export const isRemote = ({ exerciseMode }: { exerciseMode?: ExerciseMode }) =>
 export const asksServer = (config: SavedExercise) =>
   isRemote(config) && config.params?.apiName !== 'genQAFromFormulas'
 
+/** A made exercise, and what the user should know of it. */
+interface MadeExercise extends CalcOptions {
+  notice?: string
+}
+
+const noticeOf = (missing: readonly string[] = []) =>
+  missing.length > 0
+    ? `“${missing.join('”“')}”在这样的位数和笔数下出不了题，已用其他口诀出题`
+    : undefined
+
 const NO_QUESTIONS = '没有生成题目，请调整设置后再试'
 const NO_CONNECTION = '网络连接失败，请稍后再试'
 
@@ -54,13 +64,13 @@ function inWords(error: unknown): unknown {
  * together or a server has kept. The record stays as it is. What can't be made fails with a sentence
  * for the user.
  */
-export async function makeExercise(config: SavedExercise): Promise<CalcOptions> {
+export async function makeExercise(config: SavedExercise): Promise<MadeExercise> {
   try {
     if (isEndless(config)) throw new Error('无效参数')
     const data: ExerciseConfig = cloneDeep(config)
-    const qa = await (ownEntry(requests, data.exerciseMode) ?? getExerciseQa)(data)
+    const { missing, ...qa } = await (ownEntry(requests, data.exerciseMode) ?? getExerciseQa)(data)
     if (!isPlayable(qa)) throw new Error(NO_QUESTIONS)
-    return { qa, title: getExerciseTitle(data), data }
+    return { qa, title: getExerciseTitle(data), data, notice: noticeOf(missing) }
   } catch (error) {
     throw inWords(error)
   }

@@ -28,10 +28,8 @@ it('stores the settings of its kind alone, and takes them back', () => {
   expect(basic.summary(data)).toEqual(['听数拨珠'])
 
   const other = openDrill(basic, 'teacher')
-  setField(other, 'duration', 3)
   other.setConfigData({ title: '', data })
   expect(other.getConfigData()).toEqual(data)
-  expect(other.settings.timer.duration).toBe(3)
   other.setConfigData({ title: '', data: { ...data, calcType: 'dbz' } })
-  expect(other.kind).toBe('听数拨珠')
+  expect(other.settings).toEqual(basic.fresh('teacher'))
 })

@@ -27,6 +27,7 @@ export function form(role: Role): DrillLayout<DividedrillV2Params> {
 
   return {
     columns: 4,
+    divided: true,
     kinds: [
       {
         name: '九九填空',

@@ -77,18 +77,16 @@ it('loads a task of the other type with its own groups', () => {
   const task = { title: 'mine', data: copy(old.getConfigData()!) }
 
   const drill = open('new')
-  setField(drill, 'index', 1)
-  setField(drill, 'multiSort', 4)
+  const { formulasBaseGroup } = drill.settings
   drill.setConfigData(task)
   expect(drill.getConfigData()).toEqual(task.data)
-  expect(drill.settings).toMatchObject({ formulaType: 'old', order: 4, multiSort: 4 })
+  expect(drill.settings).toMatchObject({ formulaType: 'old', order: 4 })
 
   const strange = copy(task)
   Object.assign(strange.data.params!.apiParams!, { selectedGroup: { name: 'gone' } })
   drill.setConfigData(strange)
   expect(drill.settings).toMatchObject({ selectedGroup: { name: '直加直减' }, tags: [] })
 
-  const { formulasBaseGroup } = drill.settings
   Object.assign(strange.data.params!.apiParams!, { formulasBaseGroup: [null] })
   drill.setConfigData(strange)
   expect(drill.settings.formulasBaseGroup).toEqual(formulasBaseGroup)

@@ -54,6 +54,7 @@ export function form(role: Role): DrillLayout<MultidrillV2Params> {
 
   return {
     columns: 4,
+    divided: true,
     kinds: [
       {
         name: '九九口诀',

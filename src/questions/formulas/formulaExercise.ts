@@ -2,6 +2,7 @@ import { drawQuestions } from './drawQuestions'
 import { formulasOrder } from './teachingOrders'
 import { lengthsOf, rowCounts, type RowCounts } from './rowLengths'
 import type { MadeSet } from '../generators/madeSet'
+import type { Qa } from '../types/qa'
 import { useAppStore } from '@/utils/host'
 import { initDigitsParam } from '../generators/freshParams'
 
@@ -63,7 +64,10 @@ function rowsOf({ mode, params1, params2 }: FormulasParams) {
 }
 
 /** Questions that practise the chosen formulas. Its errors are meant for the user. */
-export function genFormulas(params: FormulasParams, numberOfQuestions = 0): MadeSet {
+export function genFormulas(
+  params: FormulasParams,
+  numberOfQuestions = 0,
+): MadeSet & Pick<Qa, 'missing'> {
   const { formulasGroup, formulasSelected, sameNum, order = getFormulasOrder() } = params
   const groups = getFormulas(order)
   const namesIn = (group: string, reason: string) => {
@@ -74,12 +78,14 @@ export function genFormulas(params: FormulasParams, numberOfQuestions = 0): Made
   namesIn(formulasGroup, '找不到口诀类型')
   if (formulasSelected.length === 0) throw new Error('请选择子口诀')
 
-  const choices =
-    formulasGroup === ALL_GROUPS
-      ? formulasSelected.map((group) => namesIn(group, '口诀分组不存在'))
-      : [formulasSelected]
-  const made = drawQuestions(numberOfQuestions, choices, { order, sameNum, ...rowsOf(params) })
+  const ticked = formulasSelected.map((name) => ({
+    name,
+    formulas: formulasGroup === ALL_GROUPS ? namesIn(name, '口诀分组不存在') : [name],
+  }))
+  const target = { order, sameNum, ...rowsOf(params) }
+  const { made, missing } = drawQuestions(numberOfQuestions, ticked, target)
   return {
+    missing,
     questions: made.map(({ questions }) => questions.map(String)),
     answers: made.map(({ sum }) => String(sum)),
   }

@@ -57,7 +57,7 @@ export function getExerciseQa(config: ExerciseConfig): Qa {
   const generate = () => {
     const helper = createExerciseHelperFromParams(exercise)
     helper.genQA()
-    return pick(helper.exercise, Object.keys(newQa()) as (keyof Qa)[])
+    return pick(helper.exercise, [...(Object.keys(newQa()) as (keyof Qa)[]), 'missing'])
   }
 
   const qa = generate()

@@ -2,9 +2,10 @@ import { drillApi, levelSetApi } from '@/config/settings'
 import type { DrillBody } from '../types/drillRequest'
 import { targetTerminal } from '@/utils/platform'
 import { request, type ApiReply } from '@/utils/request'
+import type { Qa } from '../types/qa'
 
 /** Generated items, and figures that pass on unread. A broken reply may hold anything instead. */
-interface Generated {
+interface Generated extends Pick<Qa, 'missing'> {
   items: unknown
   statistics?: unknown
 }

@@ -1,4 +1,4 @@
-import { drawQuestions } from '../formulas/drawQuestions'
+import { drawQuestions, type Ticked } from '../formulas/drawQuestions'
 import type { DrillApi } from './drillApis'
 import type { FormulasV2Params } from './formulasV2Params'
 
@@ -23,13 +23,13 @@ const SAME_DIGIT_GROUPS = [
   '6~9的分解',
 ]
 
-/** Names of the chosen formulas. Chosen groups give a list each, since each is drawn as often. */
-function choicesOf({ selectedGroup, tags, formulasBaseGroup }: DeviceBody): string[][] {
-  if (selectedGroup.name !== '综合口诀') return [tags.map(({ name }) => name)]
-  return tags.map((tag) => {
-    const found = formulasBaseGroup.find(({ label }) => label[0] === tag.label)
+/** The chosen formulas, or those of each chosen group. */
+function tickedOf({ selectedGroup, tags, formulasBaseGroup }: DeviceBody): Ticked[] {
+  return tags.map(({ name, label: code }) => {
+    if (selectedGroup.name !== '综合口诀') return { name, formulas: [name] }
+    const found = formulasBaseGroup.find(({ label }) => label[0] === code)
     if (!found?.group) throw new Error('口诀分组不存在')
-    return found.group.map(({ name }) => name)
+    return { name, formulas: found.group.map((formula) => formula.name) }
   })
 }
 
@@ -38,12 +38,9 @@ function drawSums(body: DeviceBody) {
   const mayRepeat = digits > 1 && SAME_DIGIT_GROUPS.includes(selectedGroup.name)
   const sameNum = mayRepeat ? body.sameNum : 0
   const target = { order, digits, strokes, param2, sameNum }
-  return drawQuestions(number, choicesOf(body), target).map(({ questions }) => ({
-    list: questions,
-  }))
+  const { made, missing } = drawQuestions(number, tickedOf(body), target)
+  return { items: made.map(({ questions }) => ({ list: questions })), missing }
 }
 
 /** Stands in for a request to the question generator. */
-export const genQAFromFormulas: DrillApi = async (body) => ({
-  items: drawSums(body as unknown as DeviceBody),
-})
+export const genQAFromFormulas: DrillApi = async (body) => drawSums(body as unknown as DeviceBody)

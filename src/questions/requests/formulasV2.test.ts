@@ -1,7 +1,7 @@
 import { sum } from 'es-toolkit'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { ExerciseConfig } from '../types/exerciseConfig'
-import { drawQuestions } from '../formulas/drawQuestions'
+import { drawQuestions, type Ticked } from '../formulas/drawQuestions'
 import { formulasOrder } from '../formulas/drillOrders'
 import { genFormulasParams, getFormulasV2Qa } from './formulasV2'
 import type { FormulaGroup, FormulasV2Params, FormulaTag } from './formulasV2Params'
@@ -131,24 +131,25 @@ it('makes the questions on the device, for both streams', async () => {
   )
 })
 
+const plus = [{ name: '+1=+5-4', formulas: ['+1=+5-4'] }]
 const allGroups = group('综合口诀', '0100b')
-it.each<[string, Partial<FormulasV2Params>, string[][], object]>([
-  ['repeats digits', {}, [['+1=+5-4']], { sameNum: 1, digits: 2, strokes: 3 }],
-  ['but not in rows of one digit', { digits: 1 }, [['+1=+5-4']], { sameNum: 0 }],
-  ['or in other groups', { selectedGroup: group('满五加', '5p') }, [['+1=+5-4']], { sameNum: 0 }],
+it.each<[string, Partial<FormulasV2Params>, Ticked[], object]>([
+  ['repeats digits', {}, plus, { sameNum: 1, digits: 2, strokes: 3 }],
+  ['but not in rows of one digit', { digits: 1 }, plus, { sameNum: 0 }],
+  ['or in other groups', { selectedGroup: group('满五加', '5p') }, plus, { sameNum: 0 }],
   [
     'or from all groups',
     { selectedGroup: allGroups, tags: [tag('0100b', '4050p'), tag('0100b', '90100p')] },
     [
-      ['10的组合', '6-9的组合'],
-      ['10 的组合', '6-9 的组合'],
+      { name: 'rule 4050p', formulas: ['10的组合', '6-9的组合'] },
+      { name: 'rule 90100p', formulas: ['10 的组合', '6-9 的组合'] },
     ],
     { sameNum: 0 },
   ],
-])('%s', async (_, change, choices, target) => {
-  vi.mocked(drawQuestions).mockReturnValueOnce([{ questions: [1], sum: 1 }])
+])('%s', async (_, change, ticked, target) => {
+  vi.mocked(drawQuestions).mockReturnValueOnce({ made: [{ questions: [1], sum: 1 }], missing: [] })
   await play(change)
-  expect(drawQuestions).toHaveBeenCalledWith(4, choices, expect.objectContaining(target))
+  expect(drawQuestions).toHaveBeenCalledWith(4, ticked, expect.objectContaining(target))
 })
 
 it.each<[string, Partial<FormulasV2Params>]>([

@@ -47,5 +47,6 @@ export async function runDrill(config: ExerciseConfig, family: DrillFamily): Pro
   )
   const made = items.flatMap((item) => askable(() => convert(item as never, config)))
   const qa = { ...questionSet(made), statistics: replies[0].statistics }
-  return sliceQa(qa, count ? Number(bodies[0][count]) : made.length, isTwins)
+  const asked = count ? Number(bodies[0][count]) : made.length
+  return { ...sliceQa(qa, asked, isTwins), missing: replies[0].missing }
 }

@@ -12,9 +12,9 @@ export function levelName(level?: string | number) {
   return level === '段位' ? level : `${level}级`
 }
 
-const paper = ({ mode, level }: { mode?: string; level?: string | number } = {}) => [
-  mode,
-  levelName(level),
+const paper = (settings?: { mode?: string; level?: string | number } | null) => [
+  settings?.mode,
+  levelName(settings?.level),
 ]
 
 /** What an exercise is called after, by the source of its questions. */

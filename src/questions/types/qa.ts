@@ -17,6 +17,8 @@ export interface Qa {
   qaInfo1?: QaInfo[]
   /** Figures of the question generator, passed on unread. */
   statistics?: unknown
+  /** What the user has ticked but no question could be made of. It is told at once, and not kept. */
+  missing?: readonly string[]
 }
 
 export const newQa = (): Qa => ({

@@ -22,9 +22,17 @@ it('offers the remainder key by the settings of the set or by the question', () 
     qa: { ...newQa(), qaInfo: [{ ...newQaInfo('÷'), isRemainderBtn }] },
     data: { calcType: 'watchheartcal', exerciseMode: 'settopic', params },
   })
-  const settings = { calc: '除算', divis: { mode: 'diy1', diy1: { visibleType: 'rem' } } }
-  expect(remainderKey(exercise({}, false), 0)).toEqual({ isShowRem: false, remType: 0 })
-  expect(remainderKey(exercise(settings, false), 0)).toEqual({ isShowRem: true, remType: 0 })
+  const division = (quotient: string) => ({
+    calc: '除算',
+    divis: { mode: 'diy1', diy1: { quotient, visibleType: 'rem' } },
+  })
+  for (const [settings, isShowRem] of [
+    [{}, false],
+    [division('divisible'), false],
+    [division('indivisible'), true],
+  ] as const) {
+    expect(remainderKey(exercise(settings, false), 0)).toEqual({ isShowRem, remType: 0 })
+  }
   expect(remainderKey(exercise({}, true), 0)).toEqual({ isShowRem: true, remType: 1 })
 })
 

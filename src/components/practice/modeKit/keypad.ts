@@ -18,7 +18,7 @@ export function keyboardType({ exerciseMode, params }: ExerciseConfig, isGone: b
 /** Settings of a division by whose quotients a remainder stands. */
 interface DivisionParams {
   calc?: string
-  divis?: { mode?: string; diy1?: { visibleType?: string } }
+  divis?: { mode?: string; diy1?: { quotient?: string; visibleType?: string } }
 }
 
 /** Whether a question takes a remainder, and in which form it is handed over. */
@@ -26,7 +26,9 @@ export function remainderKey({ qa, data }: CalcOptions, questionIndex: number) {
   const info = qa.qaInfo?.[questionIndex]
   const isShowRemSymb = info?.type === 'divis' && info.isRemainderBtn
   const { calc, divis }: DivisionParams = data.params ?? {}
-  const isShowRem = calc === '除算' && divis?.mode === 'diy1' && divis.diy1?.visibleType === 'rem'
+  const { quotient, visibleType } = (divis?.mode === 'diy1' && divis.diy1) || {}
+  // A form keeps the way to show what remains, also where nothing does.
+  const isShowRem = calc === '除算' && quotient === 'indivisible' && visibleType === 'rem'
   return { isShowRem: isShowRem || isShowRemSymb, remType: isShowRemSymb ? 1 : 0 }
 }
 

@@ -38,7 +38,8 @@ export function useChosenTasks() {
     questions.run(async () => {
       for (const row of rows) {
         try {
-          if (screen?.active) await gQa(row)
+          const notice = screen?.active && (await gQa(row))
+          if (notice && screen.active) toast('warning', notice)
         } catch (error) {
           if (screen?.active) throw error
         }

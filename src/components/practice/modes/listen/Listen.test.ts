@@ -106,11 +106,13 @@ describe('a question with a blank', () => {
   const fillCol = { o: '56', t: '7', tt: '8', f: '', key: 'o', fs: '( )' } as const
 
   it.each([
-    [{ isFill: true, fillCol }, '( )'],
-    [{ isDislocation: true, disCol: ['59', '56'] }, '-56'],
-  ])('is shown in place of being read: %j', async (info, shown) => {
+    ['column', { isFill: true, fillCol }, '7( )'],
+    ['column', { isDislocation: true, disCol: ['59', '56'] }, '-56'],
+    ['row', { isFill: true, fillCol, format: '( )÷7=8' }, '( )÷7=8'],
+    ['row', { isDislocation: true, disCol: ['59', '56'], format: '59÷7=' }, '59÷7='],
+  ])('is shown in place of being read: in a %s, %j', async (columnRow, info, shown) => {
     const setting = { qa: { qaInfo: [blank(info)] }, record: { scheduleId: '' } }
-    const options = { isHideQuestion: true, showImage: true, columnRow: 'row' }
+    const options = { isHideQuestion: true, showImage: true, columnRow }
     const { heard, play, wrapper } = listen([['56', '÷7'], ['1']], options, setting)
     await play(5)
     expect(heard).toEqual([])
