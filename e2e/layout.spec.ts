@@ -12,6 +12,8 @@ const working = {
   isDislocation: true,
   disCol: ['98765432', '08', '16', '24', '32', '40'],
 }
+/** Beside its one-digit answers stands what they have to be like. */
+const params = { calsName: '估商训练' }
 
 /** Everything stays as long as a test needs it. */
 const stay = { stayduration: 60, duration: 60, rollupduration: 60 }
@@ -150,11 +152,17 @@ for (const [width, height, keyboardLayout] of [
         const qaInfo = config.exerciseMode && [working]
         await start(
           page,
-          exercise(config, [rows], { questions1: [rows.split(' ')], answers: [LONG], qaInfo }),
+          exercise({ params, ...config }, [rows], {
+            questions1: [rows.split(' ')],
+            answers: ['5'],
+            answers1: ['5'],
+            qaInfo,
+          }),
         )
         await giveAnswers(page)
         await page.clock.runFor(4000)
         await expect(page.locator(shown).first()).toBeVisible()
+        await expect(page.locator('.typed:not(:has(.note))')).toHaveCount(0)
         const faults = await page.evaluate(findFaults)
         expect.soft(faults, `${JSON.stringify(config)} ${rows}`).toEqual([])
       }

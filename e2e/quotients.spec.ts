@@ -81,3 +81,27 @@ test('what is left over is asked for, in rows and in a line', async ({ page, ser
     await button(page, '确定').click()
   }
 })
+
+test('who rounds as the screen says is right, and the result says why another answer is not', async ({
+  page,
+  service,
+}) => {
+  const item = { dividend: '799', divisor: '6', quotient: '133', answer_str: '133' }
+  await service.disturb(
+    { path: '/student/division', envelope: { code: 0, data: { top_ic: [item, item] } } },
+    '/drills',
+  )
+  await openDrill(page, '除算训练')
+  await button(page, '除算综合').click()
+  for (let press = 0; press < 3; press++) await button(page, '上一个模式').click()
+  await button(page, '练习').click()
+  await button(page, '开始').click()
+  await expect(page.getByText('除算训练 · 除算综合 · 听心算')).toBeVisible()
+  for (const answer of ['133', '133.17']) {
+    await expect(page.getByText('保留整数')).toBeVisible()
+    await write(page, answer)
+  }
+  await expect(page.getByText('正确', { exact: true })).toHaveCount(1)
+  await page.getByText('错误', { exact: true }).click()
+  await expect(page.getByText('我的答案：133.17 保留整数')).toBeVisible()
+})

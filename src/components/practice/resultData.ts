@@ -1,3 +1,4 @@
+import { answerNotes } from '@/questions/answerNotes'
 import { parseQaData, type QaData } from '@/questions/answerText'
 import type { CalcOptions } from '@/questions/types/calcOptions'
 import type { ExerciseConfig } from '@/questions/types/exerciseConfig'
@@ -10,6 +11,8 @@ export interface QaResultRow {
   tags: string
   status: QaData['status']
   qa: { text: string; questions: string[]; answers: string; userAnswers: string }
+  /** What stood beside the answer while it was typed. */
+  note?: string
 }
 
 /** The result of one exercise. An unanswered question counts in the total only. */
@@ -40,6 +43,7 @@ export const genData = (
   answers: readonly string[] = [],
   userAnswers: readonly string[] = [],
   qaInfo?: readonly QaInfo[],
+  notes?: readonly string[],
 ): QaResultRow[] =>
   questions.map((rows, index) => {
     // A gap in a list of answers comes back from storage as null.
@@ -50,16 +54,19 @@ export const genData = (
       tags: String(index + 1),
       status,
       qa: { text, questions: question, answers: String(answer), userAnswers: userAnswer },
+      note: notes?.[index],
     }
   })
 
 /** 0% of nothing. */
 const rate = (count: number, total: number) => `${percent(count, total) || 0}%`
 
-function judgeSet({ title, data: calcCfg, qa }: CalcOptions): HomeworkSetData {
+function judgeSet(exercise: CalcOptions): HomeworkSetData {
+  const { title, data: calcCfg, qa } = exercise
+  const [notes, notes1] = answerNotes(exercise)
   const data = [
-    ...genData(qa.questions, qa.answers, qa.userAnswers, qa.qaInfo),
-    ...genData(qa.questions1, qa.answers1, qa.userAnswers1, qa.qaInfo1),
+    ...genData(qa.questions, qa.answers, qa.userAnswers, qa.qaInfo, notes),
+    ...genData(qa.questions1, qa.answers1, qa.userAnswers1, qa.qaInfo1, notes1),
   ]
   const count = (status: QaData['status']) => data.filter((row) => row.status === status).length
   const correctCount = count('correct')

@@ -394,6 +394,30 @@ it.each([
   expect(wrapper.find('.closeBtn').exists()).toBe(offered)
 })
 
+it('says beside each answer how it is rounded, but in a contest', () => {
+  const qa = {
+    questions: [
+      ['799', '÷6'],
+      ['6', '÷2'],
+    ],
+    answers: ['133', '3'],
+    questions1: [
+      ['9', '÷3'],
+      ['7', '÷2'],
+    ],
+    answers1: ['3', '4'],
+  }
+  const { mode } = play({ qa, options: { answers: { streams: 2 } } })
+  const notes = ['1', '1', '1', '1'].map((answer) => {
+    const { note } = mode
+    mode.answer(answer)
+    return note
+  })
+  expect(notes).toEqual(['保留整数', '', '', '保留整数'])
+  expect(play({ qa, record: { scheduleId: 8 } }).mode.note).toBeUndefined()
+  expect(play({ qa, props: { autoPlay: true } }).mode.note).toBeUndefined()
+})
+
 it('lets the player choose a time for the next question', async () => {
   const options = { speedControl: true, speedControlParam: 'duration', durationList: [1, 2] }
   const times: number[] = []

@@ -1,4 +1,5 @@
 import { computed, onMounted, onScopeDispose, reactive, ref } from 'vue'
+import { answerNotes } from '@/questions/answerNotes'
 import { countHiddenTime, timeOrigin, watchSight } from '@/utils/hiddenTime'
 import { useAppStore } from '@/utils/host'
 import { usePaper } from '../paper'
@@ -69,6 +70,9 @@ export function useMode<Name extends string>(
   const ready = ref(countsDown ? (props.initReady ?? 3) : 0)
   const questionIndex = ref(props.initIndex ?? 0)
   const paper = usePaper(exercise, questionIndex, () => answering.questionTime())
+  const canLeave = !(props.autoPlay || paper.isScheduled)
+  /** In a contest, the organisers announce their rules. */
+  const notes = canLeave ? answerNotes(exercise) : []
   const msgText = ref('')
   const isOver = ref(false)
   let isEnding = false
@@ -171,7 +175,12 @@ export function useMode<Name extends string>(
     isFromMemory: 'answer' in phases,
     /** How many answers the current question has. */
     focusInput: answering.given,
-    canLeave: !(props.autoPlay || paper.isScheduled),
+    /** What stands beside the answer; nothing where the whole set needs no such place. */
+    note: computed((): string | undefined => {
+      const [first, second] = notes.map((stream) => stream[questionIndex.value])
+      return answering.given.value > 0 ? (second ?? first) : first
+    }),
+    canLeave,
     /** Why the set fails, while that is told. */
     msgText,
     isOver,
