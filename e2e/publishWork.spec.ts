@@ -230,8 +230,7 @@ test.describe('on 6 May 2024', () => {
     expect(school.homework.map(({ start }) => start.slice(0, 10)).sort()).toEqual(
       ['06', '08', '09'].map((day) => `2024-05-${day}`),
     )
-    await button(page, '发布作业').click()
-    await button(page, '确定').click()
+    await button(page, '布置新作业').click()
     await expect(page.getByLabel('作业标题')).toHaveValue('')
   })
 
