@@ -1,7 +1,7 @@
 import { delay } from 'es-toolkit'
 
-/** Milliseconds after which a tab surely knows what another one has saved. */
-const SETTLED = 200
+/** Milliseconds after which all tabs surely know what one of them has saved. */
+const SETTLED = 500
 
 /** The locks that all tabs of the app share. Old iPads, and pages of a plain-HTTP server, have none. */
 async function sharedLocks() {
@@ -25,14 +25,17 @@ export async function inOneTab<Result>(
 ): Promise<Result> {
   const locks = await sharedLocks()
   if (!locks) return work(false)
-  const first = await locks.request(
-    name,
-    { ifAvailable: true },
-    async (lock) => lock && { result: await work(false) },
-  )
-  if (first) return first.result
-  return locks.request(name, async () => {
-    await delay(SETTLED)
-    return work(true)
+
+  return new Promise((resolve, reject) => {
+    /** Nobody waits for the others to hear of it, but them. */
+    async function hold(hasWaited: boolean) {
+      await work(hasWaited).then(resolve, reject)
+      await delay(SETTLED)
+      return true
+    }
+    locks
+      .request(name, { ifAvailable: true }, (lock) => lock !== null && hold(false))
+      .then((isDone) => isDone || locks.request(name, () => hold(true)))
+      .catch(reject)
   })
 }
