@@ -3,9 +3,9 @@ import vue from '@vitejs/plugin-vue'
 import { loadEnv, mergeConfig } from 'vite'
 import { defineConfig, type ViteUserConfig } from 'vitest/config'
 import manifest from './package.json' with { type: 'json' }
-import { contentPolicyTag } from './scripts/contentPolicy.ts'
 import { importFiles } from './scripts/importFiles.ts'
 import { frontEndConfig, ownSettings } from './scripts/frontEnds.ts'
+import { bundledSettings } from './scripts/settings.ts'
 
 const path = (relative: string) => fileURLToPath(new URL(relative, import.meta.url))
 
@@ -23,7 +23,7 @@ export default defineConfig(({ mode }) => {
   // The package's version is the app's version; it reaches the page like every other setting.
   process.env.APP_VERSION = manifest.version
   const settings = loadEnv(mode, path('.'), 'APP_')
-  const { APP_MODE = 'competition' } = settings
+  const frontEnd = settings.APP_MODE || 'competition'
 
   const shared: ViteUserConfig = {
     base: './',
@@ -32,7 +32,7 @@ export default defineConfig(({ mode }) => {
       vue(),
       appFont,
       importFiles,
-      contentPolicyTag({ ...settings, ...ownSettings(APP_MODE, mode) }),
+      bundledSettings(frontEnd, { ...settings, ...ownSettings(frontEnd, mode) }),
     ],
     resolve: {
       alias: { '@': path('./src') },
@@ -52,11 +52,11 @@ export default defineConfig(({ mode }) => {
     },
     test: {
       environment: 'jsdom',
-      include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts'],
+      include: ['{src,sandbox,scripts}/**/*.test.ts'],
       server: { deps: { inline: ['element-plus'] } },
       unstubGlobals: true,
       restoreMocks: true,
     },
   }
-  return mergeConfig(shared, frontEndConfig(APP_MODE, mode))
+  return mergeConfig(shared, frontEndConfig(frontEnd, mode))
 })

@@ -57,6 +57,26 @@ test.describe('a student', () => {
     await expect(box(page)).not.toBeChecked()
   })
 
+  test('reads the terms beside the app, and comes back', async ({ page, service }) => {
+    await page.goto('/')
+    const link = terms(page).getByRole('link', { name: '隐私政策', exact: true })
+    const opened = page.waitForEvent('popup')
+    await link.click()
+    const beside = await opened
+    await beside.waitForURL(`${service.url}/packages/privacy.html`)
+    expect(await beside.evaluate(() => window.opener)).toBeNull()
+    const closed = beside.waitForEvent('close')
+    await beside.getByRole('button', { name: '返回' }).click()
+    await closed
+
+    // A web view that shows one page alone.
+    await page.evaluate(() => (window.open = () => null))
+    await link.click()
+    await page.waitForURL(`${service.url}/packages/privacy.html`)
+    await page.getByRole('button', { name: '返回' }).click()
+    await expect(page.getByLabel('账号')).toBeVisible()
+  })
+
   test.describe('on an Android tablet', () => {
     test.use({ userAgent: devices['Galaxy Tab S4'].userAgent })
 

@@ -89,6 +89,7 @@ test('another server takes over, the terms pages stay', async ({ page, service, 
   expect((await stored(page)).token).not.toBe('')
 
   await page.getByRole('button', { name: '个人设置' }).click()
+  const opened = page.waitForEvent('popup')
   await page.getByRole('button', { name: '儿童隐私政策' }).click()
-  await page.waitForURL(`${service.url}/packages/childPrivacy.html`)
+  await (await opened).waitForURL(`${service.url}/packages/childPrivacy.html`)
 })

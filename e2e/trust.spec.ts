@@ -113,25 +113,34 @@ test('an id in an address reaches no call but its own', async ({ page, service }
   expect(paths).toEqual([`${result}%252E%252E`, `${result}..%2Fstart%2F21`, `${result}a%3Fb%23c`])
 })
 
-test('a build takes its settings along, and nothing else of its machine', async () => {
+test('a build takes the settings of its app along, and nothing else of its machine', async () => {
   const surroundings = {
     APP_DATABASE_PASSWORD: 'of-the-machine',
+    APP_SM4_KEY: 'of-the-contests!',
     APP_COS_DOMAIN: 'https://speech-{bucket}.storage.example/hall/',
+    APP_SERVERS: '[{"label":"A","domain":"https://hall.example:8443"}]',
     APP_BASE_API_STUD_TCR: 'https://school.example/api',
     APP_BASE_API_3: '/drills',
-    APP_SERVERS: '[{"label":"A","domain":"https://hall.example:8443"}]',
+    APP_TERMS_URL: 'https://terms.example',
   }
-  Object.assign(process.env, surroundings)
-  const built = await build({ mode: 'sandbox', logLevel: 'error', build: { write: false } })
-  const files = [built].flat().flatMap((result) => ('output' in result ? result.output : []))
-  const text = files.map((file) => (file.type === 'chunk' ? file.code : String(file.source)))
-  for (const name of Object.keys(surroundings)) delete process.env[name]
+  async function codeOf(frontEnd: string) {
+    Object.assign(process.env, surroundings, { APP_MODE: frontEnd })
+    const built = await build({ mode: 'sandbox', logLevel: 'error', build: { write: false } })
+    for (const name of ['APP_MODE', ...Object.keys(surroundings)]) delete process.env[name]
+    const files = [built].flat().flatMap((result) => ('output' in result ? result.output : []))
+    return files.map((file) => (file.type === 'chunk' ? file.code : String(file.source))).join()
+  }
+  const connections = (code: string) => /connect-src ([^;]*)/.exec(code)?.[1]
 
-  expect(text.join()).not.toContain('of-the-machine')
-  const page = text.find((content) => content.startsWith('<!doctype')) ?? ''
-  const [, connections] = /connect-src ([^;]*)/.exec(page) ?? []
-  expect(connections).toBe(
-    "'self' https://school.example https://*.storage.example https://hall.example:8443 " +
-      'wss://school.example wss://*.storage.example wss://hall.example:8443',
+  const contest = await codeOf('competition')
+  expect(contest).toContain('of-the-contests!')
+  expect(contest).not.toMatch(/of-the-machine|school\.example/)
+  expect(connections(contest)).toBe(
+    "'self' https://hall.example:8443 https://*.storage.example " +
+      'wss://hall.example:8443 wss://*.storage.example',
   )
+  const student = await codeOf('student')
+  expect(student).toContain('https://terms.example')
+  expect(student).not.toMatch(/of-the-machine|of-the-contests|hall\.example/)
+  expect(connections(student)).toBe("'self' https://school.example wss://school.example")
 })

@@ -1,7 +1,6 @@
-import type { Plugin } from 'vite'
-import * as servers from '../src/config/servers.ts'
+import { buildSettings, type SettingName } from '../src/config/buildSettings.ts'
 
-type Settings = Record<string, string | undefined>
+export type Settings = Partial<Record<string, string>>
 
 /** A policy takes `*` in place of a host's first names alone: all up to the bucket's. */
 const forAnyBucket = (address: string) => address.replace(/(?<=\/\/)[^/]*\{bucket\}[^/.:]*/, '*')
@@ -9,16 +8,25 @@ const forAnyBucket = (address: string) => address.replace(/(?<=\/\/)[^/]*\{bucke
 /** A path alone leads to the app's own server, which is allowed in any case. */
 const isPath = (address: string) => /^\/(?!\/)/.test(address)
 
+function originOf(address: string): string[] {
+  if (isPath(address)) return []
+  const { protocol, origin } = new URL(forAnyBucket(address))
+  if (!/^https?:$/.test(protocol)) throw new Error('This is no web address')
+  return [origin]
+}
+
+/** The origins to which a setting leads, beside the app's own. Throws where it should hold an address. */
+export function originsIn(name: SettingName, value = ''): string[] {
+  const { leadsTo } = buildSettings[name]
+  if (!value || !leadsTo) return []
+  if (leadsTo !== 'servers') return originOf(value)
+  return (JSON.parse(value) as { domain: string }[]).flatMap(({ domain }) => originOf(domain))
+}
+
 function serverOrigins(settings: Settings): string[] {
-  const offered = JSON.parse(settings.APP_SERVERS || '[]') as { domain: string }[]
-  const addresses = [
-    ...Object.keys(servers).map((name) => settings[name]),
-    ...offered.map(({ domain }) => domain),
-  ]
-  const origins = addresses.flatMap((one) =>
-    one && !isPath(one) ? new URL(forAnyBucket(one)).origin : [],
-  )
-  return [...new Set(origins)]
+  const names = Object.keys(buildSettings) as SettingName[]
+  const servers = names.filter((name) => buildSettings[name].leadsTo !== 'page')
+  return [...new Set(servers.flatMap((name) => originsIn(name, settings[name])))]
 }
 
 /**
@@ -44,14 +52,3 @@ export function contentPolicy(settings: Settings): string {
     .map(([kind, sources]) => [kind, ...sources].join(' '))
     .join('; ')
 }
-
-/** Writes the policy into every built page. Pages that Vite serves from the source have none. */
-export const contentPolicyTag = (settings: Settings): Plugin => ({
-  name: 'content-policy',
-  apply: 'build',
-  transformIndexHtml: (html) =>
-    html.replace(
-      /<meta charset[^>]*>/,
-      `$&\n    <meta http-equiv="Content-Security-Policy" content="${contentPolicy(settings)}" />`,
-    ),
-})

@@ -1,4 +1,5 @@
 import 'vue-router'
+import type { SettingName } from './config/buildSettings'
 
 declare module 'vue-router' {
   interface RouteMeta {
@@ -16,7 +17,11 @@ declare module 'vue-router' {
 }
 
 declare global {
-  interface ImportMetaEnv {
-    readonly [setting: `APP_${string}`]: string | undefined
+  /** The table of the settings has all that the code reads. */
+  interface ViteTypeOptions {
+    strictImportMetaEnv: true
+  }
+  interface ImportMetaEnv extends Readonly<Record<SettingName, string | undefined>> {
+    readonly APP_VERSION?: string
   }
 }

@@ -120,7 +120,7 @@ function page({ title, opening, sections }: Terms): string {
   </head>
   <body>
     <header>
-      <button onclick="history.back()">返回</button>
+      <button onclick="history.length > 1 ? history.back() : window.close()">返回</button>
       <h1>${title}</h1>
       <p>更新日期：${setting('APP_PRIVACY_UPDATED')}　生效日期：${setting('APP_PRIVACY_EFFECTIVE')}</p>
     </header>

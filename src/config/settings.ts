@@ -1,5 +1,3 @@
-import * as servers from './servers'
-
 /** One contest server that the drawer offers. */
 export interface ServerEntry {
   label: string
@@ -11,10 +9,14 @@ function required(name: string, value: string | undefined): string {
   return value
 }
 
+/** Paths follow an address. Without its last slash, "/" is one too: the app's own server. */
+const withoutSlash = (address = '') => address.replace(/\/+$/, '')
+
 function serverList(): ServerEntry[] {
+  const further = JSON.parse(import.meta.env.APP_SERVERS || '[]') as ServerEntry[]
   return [
     { label: '互联网', domain: settings.competitionDomain },
-    ...(JSON.parse(import.meta.env.APP_SERVERS || '[]') as ServerEntry[]),
+    ...further.map(({ label, domain }) => ({ label, domain: withoutSlash(domain) })),
   ]
 }
 
@@ -27,11 +29,11 @@ export const settings = {
   title: import.meta.env.APP_TITLE ?? '',
   shortName: import.meta.env.APP_SHORT_NAME ?? '',
   font: import.meta.env.APP_FONT || 'appRegular',
-  competitionDomain: servers.APP_COMPETITION_DOMAIN() ?? '',
-  competitionApi: import.meta.env.APP_API_COMPETITION ?? '',
-  websocketPath: import.meta.env.APP_WEBSOCKET_URL ?? '',
-  cosDomain: servers.APP_COS_DOMAIN() ?? '',
-  termsUrl: (import.meta.env.APP_TERMS_URL || servers.APP_COMPETITION_DOMAIN()) ?? '',
+  competitionDomain: withoutSlash(import.meta.env.APP_COMPETITION_DOMAIN),
+  competitionApi: import.meta.env.APP_API_COMPETITION || '/api',
+  websocketPath: import.meta.env.APP_WEBSOCKET_URL || '/ws',
+  cosDomain: import.meta.env.APP_COS_DOMAIN ?? '',
+  termsUrl: withoutSlash(import.meta.env.APP_TERMS_URL || import.meta.env.APP_COMPETITION_DOMAIN),
   agreementUrl: import.meta.env.APP_AGREEMENT_URL ?? '',
   operator: {
     name: import.meta.env.APP_OPERATOR ?? '',
@@ -52,15 +54,13 @@ export const settings = {
   },
 }
 
-/*
- * Servers without which an app's calls lead nowhere. They are no members of `settings`, so that a bundle
- * holds those of its own app alone.
- */
+const server = (name: string, address: string | undefined) => withoutSlash(required(name, address))
 
 /** The server that students and teachers share. */
-export const schoolApi = () => required('APP_BASE_API_STUD_TCR', servers.APP_BASE_API_STUD_TCR())
-export const classroomApi = () => required('APP_BASE_API', servers.APP_BASE_API())
+export const schoolApi = () =>
+  server('APP_BASE_API_STUD_TCR', import.meta.env.APP_BASE_API_STUD_TCR)
+export const classroomApi = () => server('APP_BASE_API', import.meta.env.APP_BASE_API)
 /** Takes the questions that teachers set. */
-export const questionApi = () => required('APP_BASE_API_1', servers.APP_BASE_API_1())
-export const drillApi = () => required('APP_BASE_API_3', servers.APP_BASE_API_3())
-export const levelSetApi = () => required('APP_BASE_API_4', servers.APP_BASE_API_4())
+export const questionApi = () => server('APP_BASE_API_1', import.meta.env.APP_BASE_API_1)
+export const drillApi = () => server('APP_BASE_API_3', import.meta.env.APP_BASE_API_3)
+export const levelSetApi = () => server('APP_BASE_API_4', import.meta.env.APP_BASE_API_4)

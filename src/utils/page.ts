@@ -10,8 +10,13 @@ export async function renewPage() {
   reloadPage()
 }
 
-/** Leaves the app's page for a web address. */
-export const leaveFor = (address: string) => window.location.assign(address)
+/** Shows a web address beside the app, or in its place where the device shows one page alone. */
+export function openBeside(address: string) {
+  // With "noopener" nobody would learn whether anything has opened.
+  const page = window.open(address)
+  if (page) page.opener = null
+  else window.location.assign(address)
+}
 
 /** Shows a web address in the device's own browser: the device bridge knows this target. */
 export const openOutside = (address: string) => window.open(address, '_system', 'noopener')

@@ -1,7 +1,10 @@
 import type { TermsPage } from '@/config/consentText'
 import { settings } from '@/config/settings'
-import { leaveFor } from './page'
+import { openBeside, openOutside } from './page'
 
-/** Leaves the app for one of the operator's terms pages, whatever contest server is chosen. */
-export const openTermsPage = (name: TermsPage) =>
-  leaveFor(`${settings.termsUrl.replace(/\/$/, '')}/packages/${name}.html`)
+/** Where the operator's terms stand, whatever contest server is chosen. */
+const addressOf = (name: TermsPage) => `${settings.termsUrl}/packages/${name}.html`
+
+export const openTermsPage = (name: TermsPage) => openBeside(addressOf(name))
+
+export const goAgreement = () => openOutside(settings.agreementUrl || addressOf('services'))

@@ -17,7 +17,7 @@ const openAs = (terminal: FrontEndTraits['terminal']) => hostWith({}, { terminal
 
 beforeEach(() => {
   vi.mocked(request).mockReset()
-  vi.stubEnv('APP_BASE_API_3', 'https://drills')
+  vi.stubEnv('APP_BASE_API_3', 'https://drills/')
   vi.stubEnv('APP_BASE_API_4', 'https://levels')
   openAs('student')
 })

@@ -1,0 +1,51 @@
+import { readFileSync } from 'node:fs'
+import { parseEnv } from 'node:util'
+import { expect, it } from 'vitest'
+import { buildSettings } from '../src/config/buildSettings'
+import { settingsFor } from './settings'
+
+const settingsIn = (file: string) => parseEnv(readFileSync(file, 'utf8'))
+
+const example = settingsIn('.env.example')
+const filledIn = settingsIn('.env.sandbox')
+
+function faultsOf(frontEnd: string, settings: NodeJS.Dict<string>) {
+  try {
+    settingsFor(frontEnd, settings)
+    return ''
+  } catch (error) {
+    return String(error)
+  }
+}
+
+it('explains every setting in the example', () => {
+  const names = Object.keys(example).filter((name) => name !== 'APP_MODE')
+  expect(names.sort()).toEqual(Object.keys(buildSettings).sort())
+})
+
+it('names at once all that an app lacks, and nothing that only others need', () => {
+  const missing = faultsOf('student', example).match(/APP_\w+/g)
+  expect(missing).toEqual([
+    'APP_TITLE',
+    'APP_SHORT_NAME',
+    'APP_ACCOUNT_KEY',
+    'APP_TERMS_URL',
+    'APP_BASE_API_STUD_TCR',
+    'APP_BASE_API_3',
+    'APP_BASE_API_4',
+  ])
+})
+
+it.each([
+  ['student', 'APP_BASE_API_3', 'drills.example.com'],
+  ['student', 'APP_TERMS_URL', 'localhost:8080'],
+  ['competition', 'APP_SERVERS', 'http://192.168.1.10'],
+  ['competition', 'APP_SERVERS', '[{"label":"A","domain":"192.168.1.10"}]'],
+])('builds no %s app with %s=%s', (frontEnd, name, value) => {
+  expect(faultsOf(frontEnd, filledIn)).toBe('')
+  expect(faultsOf(frontEnd, { ...filledIn, [name]: value })).toContain(`${name} holds no address`)
+})
+
+it('names the apps where APP_MODE names none', () => {
+  expect(faultsOf('students', filledIn)).toMatch(/"students".*competition.*student.*teacher/)
+})

@@ -1,0 +1,68 @@
+import { inspect } from 'node:util'
+import type { Plugin } from 'vite'
+import { buildSettings, type SettingName } from '../src/config/buildSettings.ts'
+import { contentPolicy, originsIn, type Settings } from './contentPolicy.ts'
+import { frontEnds } from './frontEnds.ts'
+
+const names = Object.keys(buildSettings) as SettingName[]
+
+/** Words for whoever builds. Where in the code they come from would only hide them. */
+class SettingsError extends Error {
+  [inspect.custom] = () => this.message
+}
+
+function faultOf(name: SettingName, value: string | undefined, isNeeded: boolean) {
+  if (!value) return isNeeded && `is missing: ${buildSettings[name].without}`
+  try {
+    originsIn(name, value)
+    return false
+  } catch {
+    return 'holds no address: one begins with https:// or with /'
+  }
+}
+
+/** What one front end takes of all that is set. Throws, with all that is wrong, where it could not run. */
+export function settingsFor(frontEnd: string, set: Settings): Settings {
+  if (!frontEnds.includes(frontEnd)) {
+    throw new SettingsError(`APP_MODE is "${frontEnd}", but can only be ${frontEnds.join(', ')}.`)
+  }
+  const isAmong = (list: readonly string[] = []) => list.includes(frontEnd)
+  const taken = names.filter((name) => {
+    const { neededBy, takenBy } = buildSettings[name]
+    return isAmong(neededBy) || isAmong(takenBy)
+  })
+  const faults = taken.flatMap((name) => {
+    const fault = faultOf(name, set[name], isAmong(buildSettings[name].neededBy))
+    return fault ? [`  ${name} ${fault}`] : []
+  })
+  if (faults.length > 0) {
+    const advice = 'Its settings stand in .env.production, and .env.example explains them.'
+    throw new SettingsError(
+      [`The ${frontEnd} app can't run like this.`, ...faults, advice].join('\n'),
+    )
+  }
+  return Object.fromEntries(taken.map((name) => [name, set[name]]))
+}
+
+/** Gives a build the settings of its front end, and no others. */
+export function bundledSettings(frontEnd: string, set: Settings): Plugin {
+  let settings: Settings = {}
+  return {
+    name: 'settings',
+    apply: 'build',
+    config() {
+      settings = settingsFor(frontEnd, set)
+      const define = names.map((name) => [
+        `import.meta.env.${name}`,
+        JSON.stringify(settings[name] ?? ''),
+      ])
+      return { define: Object.fromEntries(define) }
+    },
+    // Pages that Vite serves from the source have no policy.
+    transformIndexHtml: (html) =>
+      html.replace(
+        /<meta charset[^>]*>/,
+        `$&\n    <meta http-equiv="Content-Security-Policy" content="${contentPolicy(settings)}" />`,
+      ),
+  }
+}
