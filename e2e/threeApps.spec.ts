@@ -73,6 +73,39 @@ async function comment(teacher: Page) {
   await expect(teacher.getByText('点评成功')).toBeVisible()
 }
 
+test('a loaded task takes nothing along from its tab: products flash one at a time', async ({
+  teacher,
+  student,
+}) => {
+  const choose = (name: string) => teacher.getByRole('radio', { name, exact: true }).click()
+  async function flash() {
+    await teacher.getByLabel('训练模式').locator('.select-box').click()
+    await teacher.getByRole('option', { name: '闪电算' }).click()
+  }
+  await signInAtSchool(teacher, 't01')
+  await fillForm(teacher, '周二')
+  await next(teacher)
+  await choose('乘算')
+  await addFrom(teacher, '综合题型')
+
+  await choose('加减算')
+  await flash()
+  const twins = teacher.getByRole('group', { name: '一脑双算', exact: true })
+  await twins.getByLabel('加').click()
+  await expect(twins).toContainText('是')
+  await teacher.getByRole('article').getByRole('button').first().click()
+  await flash()
+  await addFrom(teacher, '综合题型')
+  await next(teacher)
+  await button(teacher, '确认布置').click()
+  await expect(teacher.getByText('布置成功')).toBeVisible()
+
+  await signInAtSchool(student, 's1001')
+  await open(student, '周二')
+  await open(student, '闪电算')
+  await expect(student.locator('.equations > *')).toHaveCount(1)
+})
+
 test('a teacher, a student and a contestant work at once, and nothing is lost or mixed up', async ({
   page,
   contest,
