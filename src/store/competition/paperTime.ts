@@ -37,8 +37,9 @@ export function usePaperTime({ mutation }: Persistence, record: Ref<CompetitionS
     const leap = Date.now() - awaySince
     const isLeadIn = leap < 0 && leap >= -LEAD_IN
     if (isLeadIn || (awaySince === 0 && !isPaperOpen())) return
-    const seconds = Math.round(timePassed(leap) / 1000)
-    KEEP_TIME({ gameTime: gameTime + seconds, questionTime: questionTime + seconds })
+    const seconds = timePassed(leap) / 1000
+    // The paper's clock counts whole ones.
+    KEEP_TIME({ gameTime: gameTime + Math.round(seconds), questionTime: questionTime + seconds })
     NOTE_SIGHT(isPaperOpen())
   }
 
