@@ -230,8 +230,7 @@ test.describe('on 6 May 2024', () => {
     expect(school.homework.map(({ start }) => start.slice(0, 10)).sort()).toEqual(
       ['06', '08', '09'].map((day) => `2024-05-${day}`),
     )
-    await button(page, '发布作业').click()
-    await button(page, '确定').click()
+    await button(page, '布置新作业').click()
     await expect(page.getByLabel('作业标题')).toHaveValue('')
   })
 
@@ -508,4 +507,13 @@ test('a publication that was left runs to its end, and no other beside it', asyn
   await expect(page.getByText('发布成功')).toBeVisible()
   for (const tab of [page, otherTab]) await expect(tab.getByLabel('作业标题')).toHaveValue('')
   expect(school.homework).toHaveLength(1)
+})
+
+test('the task that was added is in view', async ({ page }) => {
+  await openTabs(page)
+  for (let count = 1; count <= 5; count++) {
+    await addFrom(page, '百子训练')
+    await expect(tasks(page)).toHaveCount(count)
+    await expect(tasks(page).last()).toBeInViewport({ ratio: 1 })
+  }
 })
