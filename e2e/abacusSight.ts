@@ -9,16 +9,22 @@ export const rodX = (rod: number) => layout.firstRod + layout.rodStep * rod
 /** The colours of points of the demonstration abacus, such as "#2b3445". */
 export const coloursAt = (canvas: Locator, points: Point[]) =>
   canvas.evaluate(
-    (element: HTMLCanvasElement, { points, width }) => {
-      const scale = element.width / width
+    (element: HTMLCanvasElement, { points, width, height }) => {
+      const scale = element.height / height
+      const left = (element.width - width * scale) / 2
       const picture = element.getContext('2d')!
       const hex = (value: number) => value.toString(16).padStart(2, '0')
       return points.map(([x, y]) => {
-        const { data } = picture.getImageData(Math.round(x * scale), Math.round(y * scale), 1, 1)
+        const { data } = picture.getImageData(
+          Math.round(left + x * scale),
+          Math.round(y * scale),
+          1,
+          1,
+        )
         return `#${Array.from(data.slice(0, 3), hex).join('')}`
       })
     },
-    { points, width: layout.width },
+    { points, ...layout },
   )
 
 const GROUND = '#2b3445'

@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 import { coloursAt, digitsSeen, rodX } from './abacusSight'
+import { layout } from '../src/components/abacuses/demonstration/layout'
 import type {} from './pages/abacuses'
 import { expect, test } from './parts'
 
@@ -49,6 +50,13 @@ for (const [question, finger, palm, rod] of [
     await expect.poll(() => lookAtHand(canvas), { intervals: [100] }).toEqual({ palm, rod })
   })
 }
+
+test('a hand reaches on beyond the abacus', async ({ page }) => {
+  const canvas = await open(page, {})
+  await demonstrate(page, '5')
+  const palm = () => coloursAt(canvas, [[layout.width + 30, 190]])
+  await expect.poll(palm, { intervals: [100] }).toEqual([SKIN])
+})
 
 test('a demonstration is cleared while beads move, and begins anew', async ({ page }) => {
   const canvas = await open(page, { speed: 'fast' })

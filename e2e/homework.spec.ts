@@ -165,6 +165,28 @@ test('the back key asks before a run is left, and leads to its homework', async 
   }
 })
 
+test('in an app just opened, the back key closes a text, and then its homework', async ({
+  context,
+  page,
+  school,
+}) => {
+  give(school, '周末练习', [oralTask('打百子')])
+  await signInAtSchool(page, 's1001')
+  await expect(card(page, '周末练习')).toBeVisible()
+  await page.close()
+  const app = await context.newPage()
+  await app.goto('/')
+  await open(app, '周末练习')
+  await open(app, '口述作业')
+  const text = app.getByRole('dialog')
+  await expect(text).toBeVisible()
+  await app.goBack()
+  await expect(text).toBeHidden()
+  await expect(card(app, '口述作业')).toBeVisible()
+  await app.goBack()
+  await expect(card(app, '周末练习')).toBeVisible()
+})
+
 test('a part that has lost its task keeps nobody from the others', async ({ page, school }) => {
   const { parts, works } = give(school, '周末练习', [sumsToSee(1), sumsToSee(1)])
   Object.assign(parts[0], { homework_content: null })

@@ -41,3 +41,13 @@ test('a student shows a certificate around, and takes another name', async ({ pa
   await expect(page.getByText('已替换头像')).toBeVisible()
   await expect(menu.locator('img').first()).toHaveAttribute('src', /uploads/)
 })
+
+test('a device without a share sheet says so', async ({ page }) => {
+  const contentType = 'text/javascript'
+  await page.route('**/bridge/share.js', (route) => route.fulfill({ contentType, body: '' }))
+  await signInAtSchool(page, 's1001')
+  await page.getByRole('navigation').getByRole('button', { name: '林小满' }).click()
+  await page.locator('.diploma').first().click()
+  await page.getByRole('button', { name: '动态' }).click()
+  await expect(page.getByText('这台设备暂时不能分享')).toBeVisible()
+})

@@ -508,3 +508,12 @@ test('a publication that was left runs to its end, and no other beside it', asyn
   for (const tab of [page, otherTab]) await expect(tab.getByLabel('作业标题')).toHaveValue('')
   expect(school.homework).toHaveLength(1)
 })
+
+test('the task that was added is in view', async ({ page }) => {
+  await openTabs(page)
+  for (let count = 1; count <= 5; count++) {
+    await addFrom(page, '百子训练')
+    await expect(tasks(page)).toHaveCount(count)
+    await expect(tasks(page).last()).toBeInViewport({ ratio: 1 })
+  }
+})

@@ -30,9 +30,10 @@ const startOfMoves = (canvas: Locator, x: number) =>
   canvas.evaluate(
     (element: HTMLCanvasElement, place) =>
       new Promise<number>((resolve) => {
-        const scale = element.width / 1037
+        const scale = element.height / 421
+        const left = (element.width - 1037 * scale) / 2
         const picture = element.getContext('2d')!
-        const look = () => picture.getImageData(place * scale, 250 * scale, 1, 1).data.join()
+        const look = () => picture.getImageData(left + place * scale, 250 * scale, 1, 1).data.join()
         const before = look()
         let pressed = 0
         addEventListener('click', () => (pressed = performance.now()), { capture: true })

@@ -26,8 +26,11 @@ function frame(layout: AbacusLayout, lineOfText = 47, paper = 0): Drawing {
   return {
     size: [width, height],
     body:
-      form(box(0, -paper, width, height + paper, 44), palette.slate, 4, 7) +
-      fill(box(0, 0, width, paper, 0), '#fff') +
+      inside(
+        box(0, 0, width, height, 44),
+        form(box(0, -paper, width, height + paper, 44), palette.slate, 4, 7) +
+          fill(box(0, 0, width, paper, 0), '#fff'),
+      ) +
       form(
         box(left - wood, top - wood, right - left + 2 * wood, bottom - top + 2 * wood, 30),
         palette.wood,

@@ -2,6 +2,7 @@ import { afterEach, describe, expect, it, vi } from 'vitest'
 import {
   durationText,
   createNowDate,
+  endDay,
   getFormatDate,
   getPreMonthDay,
   getRangeDate,
@@ -51,6 +52,16 @@ it.each([
 ])('just after midnight on 1 March, %s is %s', (time, text) => {
   vi.useFakeTimers({ now: new Date(2024, 2, 1, 0, 0, 5) })
   expect(getFormatDate(time)).toBe(text)
+})
+
+it.each([
+  ['2024-03-01 00:00:00', '2024-02-29'],
+  ['2024-03-01 00:00:01', '2024-03-01'],
+  ['2024-03-01 23:59:59', '2024-03-01'],
+  ['2024-03-01', '2024-03-01'],
+  ['', null],
+])('what ends at "%s" lasts until %s', (end, day) => {
+  expect(endDay(end)).toBe(day)
 })
 
 it.each([

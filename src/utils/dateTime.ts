@@ -44,6 +44,10 @@ export function getFormatDate(time?: Date | number | string | null): string | nu
   return day === dayText(yesterday) ? '昨天' : day
 }
 
+/** The day that an end belongs to: at 00:00 it is the day before. A day alone ends with itself. */
+export const endDay = (end: string) =>
+  dayText(/ 00:00(:00)?$/.test(end) ? daysLater(toDate(end), -1) : end)
+
 /** The same day one month earlier, or that month's last day when it is shorter. */
 export function getPreMonthDay(date: string): string {
   const [, year, month, day] = (/^(\d{4})-(\d{1,2})-(\d{1,2})$/.exec(date) ?? []).map(Number)

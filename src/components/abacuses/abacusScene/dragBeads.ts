@@ -10,6 +10,7 @@ interface Options {
   record: AbacusLayout
   aConfig: readonly Rod[]
   draw: () => void
+  place: (event: PointerEvent) => { x: number; y: number }
   canStart: () => boolean
   /** Brings the rod's beads from where they are to a digit. */
   letGo: (rod: Rod, digit: number, seconds: number) => void
@@ -26,16 +27,8 @@ interface Drag {
 }
 
 /** Lets one pointer at a time move the beads of a scene. */
-export function dragBeads({ canvas, record, aConfig, draw, canStart, letGo }: Options) {
+export function dragBeads({ canvas, record, aConfig, draw, place, canStart, letGo }: Options) {
   let drag: Drag | undefined
-
-  function place({ clientX, clientY }: PointerEvent) {
-    const box = canvas.getBoundingClientRect()
-    return {
-      x: ((clientX - box.left) / box.width) * record.width,
-      y: ((clientY - box.top) / box.height) * record.height,
-    }
-  }
 
   function beadAt(event: PointerEvent) {
     const { x, y } = place(event)

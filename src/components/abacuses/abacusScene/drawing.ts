@@ -7,23 +7,20 @@ class Renderer extends CanvasRenderer {
 }
 
 /** Draws a stage on a canvas of its own, with as many pixels as are shown. */
-export async function createDrawing(
-  stage: Container,
-  { width, height }: AbacusLayout,
-  background?: string,
-) {
+export async function createDrawing(stage: Container, { width, height, hasSides }: AbacusLayout) {
   // Not WebGL: that drops every third frame on devices without a graphics processor.
   const renderer = new Renderer()
   await renderer.init({
     width,
     height,
-    background,
-    backgroundAlpha: background ? 1 : 0,
+    backgroundAlpha: 0,
     // Its pointer events know no cancelled touch; we need none of the other extensions.
     skipExtensionImports: true,
   })
   const { canvas } = renderer
   let frame = 0
+  /** What the canvas shows of the scene, from side to side. */
+  let across = width
 
   function drawNow() {
     // A drawing that still waits must not outlive the renderer.
@@ -38,8 +35,11 @@ export async function createDrawing(
   }
 
   const sight = new ResizeObserver(() => {
-    if (canvas.clientWidth === 0) return
-    renderer.resize(width, height, (canvas.clientWidth * devicePixelRatio) / width)
+    const { clientWidth, clientHeight } = canvas
+    if (clientWidth === 0) return
+    if (hasSides) across = (clientWidth * height) / clientHeight
+    stage.x = (across - width) / 2
+    renderer.resize(across, height, (clientWidth * devicePixelRatio) / across)
     drawNow()
   })
   sight.observe(canvas)
@@ -49,6 +49,14 @@ export async function createDrawing(
   return {
     canvas,
     draw,
+    /** Where a pointer is in the scene. */
+    placeOf({ clientX, clientY }: PointerEvent) {
+      const box = canvas.getBoundingClientRect()
+      return {
+        x: ((clientX - box.left) / box.width) * across - stage.x,
+        y: ((clientY - box.top) / box.height) * height,
+      }
+    },
     destroy() {
       sight.disconnect()
       cancelAnimationFrame(frame)

@@ -2,6 +2,8 @@
 export interface AbacusLayout {
   width: number
   height: number
+  /** The abacus stands in the middle of a canvas that may be wider than it. Else it fills its canvas. */
+  hasSides?: boolean
   rods: number
   /** Middle of the first rod, and the way to the next one. */
   firstRod: number

@@ -13,8 +13,6 @@ import { loadTexture } from './textures'
 export interface SceneRecord extends AbacusLayout {
   /** Address of the picture behind the beads. */
   ground: string
-  /** Colour of the canvas; without one it is transparent. */
-  background?: string
   /** Whether beads can be moved by hand; asked at each press. */
   isDraggable: () => boolean
 }
@@ -30,10 +28,10 @@ export async function createAbacusScene(record: SceneRecord) {
   const [ground, marked, drawing] = await Promise.all([
     loadTexture(record.ground),
     loadTexture(markedBead),
-    createDrawing(stage, record, record.background),
+    createDrawing(stage, record),
     prepareFont(LABEL_FONT, ['0123456789']),
   ])
-  const { canvas, draw } = drawing
+  const { canvas, draw, placeOf } = drawing
 
   const above = new Container()
   const aConfig = range(record.rods).map((index) => createRod(record, index))
@@ -86,6 +84,7 @@ export async function createAbacusScene(record: SceneRecord) {
     record,
     aConfig,
     draw,
+    place: placeOf,
     canStart: () => !moves.size && record.isDraggable(),
     letGo: (rod, digit, seconds) => void move(rod, digit, seconds, 'elastic.inOut(1, 0.75)'),
   })

@@ -4,6 +4,7 @@ import type { AbacusLayout } from '../abacusScene/layout'
 export const layout: AbacusLayout = {
   width: 1037,
   height: 421,
+  hasSides: true,
   rods: 11,
   firstRod: 100,
   rodStep: 83.5,

@@ -13,7 +13,7 @@ export interface MoveSettings {
 
 /** The abacus of the demonstrations, with the hands that work it. */
 export async function createDemonstrationScene(isDraggable: () => boolean) {
-  const scene = await createAbacusScene({ ...layout, ground, background: '#fff', isDraggable })
+  const scene = await createAbacusScene({ ...layout, ground, isDraggable })
   const hands = createHands(scene)
 
   async function move(

@@ -16,7 +16,7 @@ it.each([
   }
   mountApp(VictoryFail, { props })
   const buttons = [...document.querySelectorAll('button')]
-  buttons.find(({ textContent }) => textContent === label)?.click()
+  buttons.find(({ textContent }) => textContent.trim() === label)?.click()
   expect(heard.mock.calls).toEqual([['visible', false], [answer]])
 })
 

@@ -21,6 +21,8 @@ export function useMyWork() {
   const { run, ask } = useServerAction()
   const screen = getCurrentScope()
 
+  /** It was opened with its list, not with a past homework. */
+  const hasList = !params.id
   const pageType = ref<'myWork' | 'workInfo'>('myWork')
   const listSaves = useLateSaves(() => store.unsentHomework)
   const list = usePagedList({
@@ -95,13 +97,13 @@ export function useMyWork() {
     router.replace({ name: 'pastWork', state: { page: String(query.page || 1) } })
 
   function closeWork() {
-    if (params.id) return leaveToPastWork()
+    if (!hasList) return leaveToPastWork()
     pageType.value = 'myWork'
     return list.reload()
   }
 
   async function open() {
-    if (!params.id) return list.turnTo(1)
+    if (hasList) return list.turnTo(1)
     const isOpen = await openWork(String(params.id))
     if (isOpen || !screen?.active) return
     toast('warning', '未知异常')
@@ -112,6 +114,7 @@ export function useMyWork() {
   refreshUser()
 
   return {
+    hasList,
     pageType,
     list: { ...list, rows },
     detail,
