@@ -53,7 +53,14 @@ export default defineConfig(({ mode }) => {
     test: {
       environment: 'jsdom',
       include: ['{src,sandbox,scripts}/**/*.test.ts'],
-      server: { deps: { inline: ['element-plus'] } },
+      // The whole kit as one file: a thousand small ones took each test file seven seconds.
+      alias: [
+        {
+          find: /^element-plus$/,
+          replacement: path('./node_modules/element-plus/dist/index.full.mjs'),
+        },
+      ],
+      server: { deps: { inline: [/element-plus.*style/] } },
       unstubGlobals: true,
       restoreMocks: true,
     },

@@ -2,9 +2,9 @@ import type { DrillTask, DrillTaskMode, OralTask } from '../../src/api/schoolTyp
 import { initDivisDIY1, initPlminParams } from '../../src/questions/generators/freshParams'
 import { getExerciseQa } from '../../src/questions/generators/getExerciseQa'
 import type { PlminCfg } from '../../src/questions/generators/plmin/plminCfg'
+import type { SavedExercise } from '../../src/questions/savedExercise'
 import { getExerciseTitle } from '../../src/questions/types/exerciseTitle'
 import { newQa } from '../../src/questions/types/qa'
-import type { SavedExercise } from '../../src/questions/types/savedExercise'
 
 /** The tab on which a task was made, and what it set there. */
 export interface TaskSettings {

@@ -1,5 +1,6 @@
+import type { SavedExercise } from '@/questions/savedExercise'
 import type { Qa } from '@/questions/types/qa'
-import type { SavedExercise, Source } from '@/questions/types/savedExercise'
+import type { Source } from '@/questions/types/sources'
 
 /** Records that both the students' and the teachers' app exchange with their server. */
 

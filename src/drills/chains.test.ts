@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { makeExercise } from '@/questions/makeExercise'
-import type { SavedExercise } from '@/questions/types/savedExercise'
+import type { SavedExercise } from '@/questions/savedExercise'
 import { setField } from '@/testing/setField'
 import { dbz } from './dbz'
 import { dsjj } from './dsjj'

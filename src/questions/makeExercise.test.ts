@@ -14,7 +14,7 @@ import { freshPlminus } from '@/drills/plminusV2/settings'
 import { genLevldrillParams } from './requests/leveldrillV2'
 import { jiujiuFormula } from './requests/multidrillV2'
 import { comprehensive } from './requests/plminusV2'
-import type { SavedExercise } from './types/savedExercise'
+import type { SavedExercise } from './savedExercise'
 
 vi.mock('./formulas/drawQuestions', { spy: true })
 vi.mock('@/utils/request', () => ({ request: vi.fn() }))

@@ -8,11 +8,12 @@ import { getLeveldrillV2Qa } from './requests/leveldrillV2'
 import { getMultidrillV2Qa } from './requests/multidrillV2'
 import { getPlminusV2Qa } from './requests/plminusV2'
 import { isEndless } from './sizes'
+import type { SavedExercise } from './savedExercise'
 import type { CalcOptions } from './types/calcOptions'
 import type { ExerciseConfig, ExerciseMode } from './types/exerciseConfig'
 import { getExerciseTitle } from './types/exerciseTitle'
 import type { Qa } from './types/qa'
-import type { RemoteSource, SavedExercise } from './types/savedExercise'
+import type { RemoteSource } from './types/sources'
 
 /** The sources that a saved request names. All others are on the device. */
 const requests: Record<RemoteSource, (config: ExerciseConfig) => Promise<Qa>> = {

@@ -1,6 +1,6 @@
 import { makeExercise } from '../../../src/questions/makeExercise'
+import type { SavedExercise } from '../../../src/questions/savedExercise'
 import type { CalcType } from '../../../src/questions/types/calcTypes'
-import type { SavedExercise } from '../../../src/questions/types/savedExercise'
 import { hostWith } from '../../../src/testing/hostWith'
 
 /** The questions that a drill's form would bring, as the practice gets them. */

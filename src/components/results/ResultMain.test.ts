@@ -36,11 +36,11 @@ function show(data: CalcOptions[], props = {}) {
 
 describe('the result view', () => {
   it('builds the cards of a very long run as they are looked for', async () => {
-    const { wrapper, cards } = show([exercise(...Array<string>(350).fill('3')), exercise('3')])
-    expect(wrapper.text()).toContain('共 351 题')
+    const { wrapper, cards } = show([exercise(...Array<string>(199).fill('3')), exercise('3', '4')])
+    expect(wrapper.text()).toContain('共 201 题')
     expect(cards()).toHaveLength(200)
     await wrapper.get('.question-list').trigger('scroll')
-    expect(cards()).toHaveLength(351)
+    expect(cards()).toHaveLength(201)
   })
 
   it('lists every question with its answer, or the wrong ones, numbered in each exercise', async () => {

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import type { FormulasParams } from '@/questions/formulas/formulaExercise'
 import { makeExercise } from '@/questions/makeExercise'
-import type { SavedExercise } from '@/questions/types/savedExercise'
+import type { SavedExercise } from '@/questions/savedExercise'
 import { hostWith } from '@/testing/hostWith'
 import { setField } from '@/testing/setField'
 import { toast } from '@/utils/toast'

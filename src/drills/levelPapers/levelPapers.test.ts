@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { LevelDrillParams } from '@/questions/levels/levelPapers'
 import { makeExercise } from '@/questions/makeExercise'
-import type { SavedExercise } from '@/questions/types/savedExercise'
+import type { SavedExercise } from '@/questions/savedExercise'
 import { toast } from '@/utils/toast'
 import type { DrillOf } from '../drill'
 import { openDrill } from '../openDrill'

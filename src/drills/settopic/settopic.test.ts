@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { makeExercise } from '@/questions/makeExercise'
-import type { SavedExercise } from '@/questions/types/savedExercise'
+import type { SavedExercise } from '@/questions/savedExercise'
 import { setField } from '@/testing/setField'
 import { toast } from '@/utils/toast'
 import type { DrillOf } from '../drill'

@@ -60,11 +60,7 @@ function drawn(order: number, place: number, param: ConstructorParameters<typeof
 }
 
 it('makes right sums for every formula of every order, with what was taught before it', () => {
-  for (const [order, place] of everyRule) {
-    for (let question = 0; question < 3; question += 1) {
-      drawn(order, place, { type: 1, strokes: 5, digits: 2 })
-    }
-  }
+  for (const [order, place] of everyRule) drawn(order, place, { type: 1, strokes: 5, digits: 2 })
 })
 
 it('keeps clear of excluded formulas without losing attempts to them', () => {

@@ -1,6 +1,6 @@
 import type { ExerciseConfig } from '../types/exerciseConfig'
 import { newQa, type Qa } from '../types/qa'
-import type { DeviceSource } from '../types/savedExercise'
+import type { DeviceSource } from '../types/sources'
 import { genFormulas } from '../formulas/formulaExercise'
 import { ownEntry } from '@/utils/ownEntry'
 import { genBasicQa } from './basic'

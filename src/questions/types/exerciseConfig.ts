@@ -1,7 +1,7 @@
 import type { CalcType } from './calcTypes'
 import type { DrillRequest } from './drillRequest'
 import type { GameType } from './gameTypes'
-import type { Source } from './savedExercise'
+import type { Source } from './sources'
 
 /** Where the questions come from. Only contest rows use the last three. */
 export type ExerciseMode = Source | 'plminus' | 'multidrill' | 'dividedrill'

@@ -1,7 +1,7 @@
 import { ownEntry } from '@/utils/ownEntry'
 import { displayTypes, modeLabel } from './calcTypes'
 import type { ExerciseConfig } from './exerciseConfig'
-import type { Source } from './savedExercise'
+import type { Source } from './sources'
 import { authTwins, isArithmetic } from './twins'
 
 type Parts = (config: ExerciseConfig) => (string | undefined)[]

@@ -1,5 +1,5 @@
 import type { ExerciseConfig } from './exerciseConfig'
-import type { Source } from './savedExercise'
+import type { Source } from './sources'
 
 /** Sources of calculations, which any display mode can show. */
 const ARITHMETIC = [

@@ -1,5 +1,8 @@
 import { isOutage } from '@/utils/serverFailure'
 
+/** Milliseconds. Nobody stands longer before a server that does not answer; what is slower goes on. */
+export const PATIENCE = 10_000
+
 /** Calls that may be under way at once: browsers allow six to a server, and the polls need theirs. */
 export const AT_ONCE = 3
 
@@ -49,14 +52,14 @@ export async function deliver(deliveries: Iterable<Delivery>, signIn: () => stri
 }
 
 /** Whoever sends a thing that is under way already gets the reply to that. */
-export function joinSends<Thing>(submit: (thing: Thing) => Promise<void>) {
-  const underWay = new Map<Thing, Promise<void>>()
+export function joinSends<Thing, Reply>(submit: (thing: Thing) => Promise<Reply>) {
+  const underWay = new Map<Thing, Promise<Reply>>()
 
-  function send(thing: Thing): Promise<void> {
+  function send(thing: Thing): Promise<Reply> {
     const reply = underWay.get(thing) ?? submit(thing).finally(() => underWay.delete(thing))
     underWay.set(thing, reply)
     return reply
   }
 
-  return { underWay: underWay as ReadonlyMap<Thing, Promise<void>>, send }
+  return { underWay: underWay as ReadonlyMap<Thing, Promise<Reply>>, send }
 }

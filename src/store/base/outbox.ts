@@ -3,7 +3,7 @@ import { computed, shallowRef, type Ref } from 'vue'
 import { ownEntry } from '@/utils/ownEntry'
 import { inOneTab } from '@/utils/oneTab'
 import { isFinal, isOutage, isStumble, ServerFailure } from '@/utils/serverFailure'
-import type { Delivery } from './deliveries'
+import { joinSends, type Delivery } from './deliveries'
 import type { Persistence } from './persistence'
 import { isRecord } from './stateParts'
 
@@ -42,7 +42,6 @@ export function useOutbox<All extends Senders>(
   restore: (saved: Record<string, unknown>) => unknown = (saved) => saved,
 ) {
   const entries = shallowRef<Entry[]>([])
-  const underWay = new Map<Entry, Promise<unknown>>()
   const stumbles = new WeakMap<Entry, number>()
   /** What this tab has sent, as texts. A tab that was just starting may bring it back. */
   const taken = new Set<string>()
@@ -118,11 +117,7 @@ export function useOutbox<All extends Senders>(
     )
   }
 
-  function send(entry: Entry): Promise<unknown> {
-    const reply = underWay.get(entry) ?? submit(entry).finally(() => underWay.delete(entry))
-    underWay.set(entry, reply)
-    return reply
-  }
+  const { send } = joinSends(submit)
 
   /** Puts a save on the device, so that several are there before the first request. */
   function put<Kind extends keyof All & string>(

@@ -3,11 +3,11 @@ import type { Ref } from 'vue'
 import type { AnswerSubmit, RecycleInfo } from '@/api/competition/types'
 import type { AnswerPosts } from './answerPosts'
 import type { AnswerQueue } from './answerQueue'
-import { deliver } from '../base/deliveries'
+import { deliver, PATIENCE } from '../base/deliveries'
 import type { EndReports } from './endReports'
 import type { FinishedTrainings } from './finishedTrainings'
 import { placeOf, sameId } from './paper'
-import { PATIENCE, type PaperEnd } from './paperEnd'
+import type { PaperEnd } from './paperEnd'
 import { CompetitionStatusCode, type CompetitionStatus } from './status'
 
 interface Parts {

@@ -3,13 +3,10 @@ import { computed } from 'vue'
 import type { AnswerSubmit, PlayerQuestions } from '@/api/competition/types'
 import type { AnswerPosts } from './answerPosts'
 import type { AnswerQueue } from './answerQueue'
-import { deliver } from '../base/deliveries'
+import { deliver, joinSends, PATIENCE } from '../base/deliveries'
 import type { EndReports } from './endReports'
 import { isTimeUp, nextRow, paperKey, placeOf } from './paper'
 import type { ContestProgress } from './progress'
-
-/** Nobody stands longer before a server that does not answer. */
-export const PATIENCE = 10_000
 
 /** What is left to do once a paper is over: its last answers, and the report that it has ended. */
 export function usePaperEnd(
@@ -19,9 +16,6 @@ export function usePaperEnd(
   { competitionStatus: record, END_PAPER }: ContestProgress,
   signIn: () => string,
 ) {
-  /** By the key of its paper. On a slow network the next paper may end before the last one is sent. */
-  const endings = new Map<string, Promise<void>>()
-
   /** Whether the paper that the record names was ended on this device. */
   const isPaperEnded = computed(() => record.value.endedPaper === paperKey(record.value))
 
@@ -35,16 +29,16 @@ export function usePaperEnd(
     }
   }
 
+  /** By the key of its paper. On a slow network the next paper may end before the last one is sent. */
+  const { underWay: endings, send: end } = joinSends<string, void>(runEndSteps)
+
   /**
    * Ends the paper that the record names, and resolves when the server has all of it, or takes too long:
    * the rest goes out beside what comes next. What fails now is made up for by `sendLeftovers`.
    */
   async function endPaper(): Promise<void> {
     if (record.value.scheduleId === '') return
-    const paper = paperKey(record.value)
-    const ending = endings.get(paper) ?? runEndSteps().finally(() => endings.delete(paper))
-    endings.set(paper, ending)
-    await Promise.race([ending, delay(PATIENCE)])
+    await Promise.race([end(paperKey(record.value)), delay(PATIENCE)])
   }
 
   /** Resolves when nothing is under way to the server, or takes too long. */

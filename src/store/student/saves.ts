@@ -12,7 +12,7 @@ import type { CalcStatisticalRow } from '@/questions/types/calcStatisticalRow'
 import { recordsOf } from '@/utils/recordsOf'
 import { isPassRate, percent } from '@/utils/results'
 import { isFinal } from '@/utils/serverFailure'
-import { deliver, type Delivery } from '../base/deliveries'
+import { deliver, PATIENCE, type Delivery } from '../base/deliveries'
 import { useOutbox } from '../base/outbox'
 import type { Persistence } from '../base/persistence'
 
@@ -21,12 +21,6 @@ export interface PlayedHomeworkPart {
   id: Id
   row: CalcStatisticalRow
 }
-
-/**
- * Milliseconds that a student waits for the server at the end of a run. Slower saves go on beside what
- * comes next.
- */
-const PATIENCE = 10_000
 
 export type StageRun = Omit<ThroughSaveRecord, 'star'>
 

@@ -7,6 +7,12 @@ import { toast } from '@/utils/toast'
 import type { FrameHooks } from './hooks'
 import { usePracticeFrame } from './usePracticeFrame'
 
+// Nothing here shows a mode, so none is loaded.
+vi.mock('../modes', () => ({
+  hasMode: (calcType: string) => calcType === 'timer',
+  loadModes: () => Promise.resolve(),
+}))
+
 beforeEach(() => {
   vi.useFakeTimers()
 })

@@ -15,7 +15,7 @@ import {
   publishingDays,
 } from './publishingDays'
 import { useChosenTasks } from './useChosenTasks'
-import { useLeftover } from './useLeftover'
+import { useLeftoverWork } from './useLeftoverWork'
 import { usePublication } from './usePublication'
 import { useSavedTasks } from './useSavedTasks'
 import { useSentDays, type Homework } from './useSentDays'
@@ -149,7 +149,7 @@ export function usePublishWork() {
     currentSteps.value = 'fillInformation'
   }
 
-  const leftover = useLeftover({ workConfig, sentDays, finish: publication.finish, startAnew })
+  const leftover = useLeftoverWork({ workConfig, sentDays, finish: publication.finish, startAnew })
 
   return reactive({
     currentSteps,

@@ -1,15 +1,16 @@
-import type { DbzOptions, DsjjOptions } from '../generators/chains'
-import type { SettopicParams } from '../generators/getExerciseQa'
-import type { TwinsOptions } from '../generators/twinSums'
-import type { FormulasParams } from '../formulas/formulaExercise'
-import type { LevelDrillParams } from '../levels/levelPapers'
-import type { DividedrillV2Params } from '../requests/dividedrillV2Params'
-import type { FormulasV2Body } from '../requests/formulasV2'
-import type { LevelSettings } from '../requests/leveldrillV2'
-import type { MultidrillV2Params } from '../requests/multidrillV2Params'
-import type { PlminusV2Params } from '../requests/plminusV2Params'
-import type { DrillRequest } from './drillRequest'
-import type { ExerciseConfig, ExerciseOptions } from './exerciseConfig'
+import type { FormulasParams } from './formulas/formulaExercise'
+import type { DbzOptions, DsjjOptions } from './generators/chains'
+import type { SettopicParams } from './generators/getExerciseQa'
+import type { TwinsOptions } from './generators/twinSums'
+import type { LevelDrillParams } from './levels/levelPapers'
+import type { DividedrillV2Params } from './requests/dividedrillV2Params'
+import type { FormulasV2Body } from './requests/formulasV2'
+import type { LevelSettings } from './requests/leveldrillV2'
+import type { MultidrillV2Params } from './requests/multidrillV2Params'
+import type { PlminusV2Params } from './requests/plminusV2Params'
+import type { DrillRequest } from './types/drillRequest'
+import type { ExerciseConfig, ExerciseOptions } from './types/exerciseConfig'
+import type { Source } from './types/sources'
 
 /**
  * What each generator on the device makes its questions from. Stored sizes are bounded by their names:
@@ -37,10 +38,6 @@ interface Remote {
 }
 
 type Sources = OnDevice & Remote
-export type DeviceSource = keyof OnDevice
-export type RemoteSource = keyof Remote
-/** A new one is a new line above; the type check then names the tables that lack it. */
-export type Source = keyof Sources
 
 /**
  * The record from which an exercise can be made again and again. Homework and stages keep it; its

@@ -18,7 +18,7 @@ interface Options {
 }
 
 /** Finds the form that an earlier visit has left unfinished, and perhaps half published. */
-export function useLeftover({ workConfig, sentDays, finish, startAnew }: Options) {
+export function useLeftoverWork({ workConfig, sentDays, finish, startAnew }: Options) {
   const { draft, sent, days, left } = sentDays
   const screen = getCurrentScope()
   /** While it is still being published, or the server is asked how far it got, nobody begins anew. */
