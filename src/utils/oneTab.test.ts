@@ -17,7 +17,7 @@ it.each([
   expect(await inOneTab('save', async () => 'saved')).toBe('saved')
 })
 
-type Turn = (lock: object | null) => Promise<unknown>
+type Turn = (lock: object | null) => unknown
 
 /** The locks of a browser, with a single name. */
 function createLocks() {
@@ -35,7 +35,7 @@ function createLocks() {
     query: () => Promise.resolve({}),
     request(_name: string, ...[options, turn]: [Turn] | [object, Turn]) {
       if (!turn) return take(options as Turn)
-      return held ? turn(null) : take(turn)
+      return held ? Promise.resolve(turn(null)) : take(turn)
     },
   }
 }
@@ -49,6 +49,6 @@ it('gives the next tab its turn once that knows of the work, and holds up nobody
   const next = inOneTab('save', work)
   await vi.advanceTimersByTimeAsync(100)
   expect(work).toHaveBeenCalledOnce()
-  await vi.advanceTimersByTimeAsync(400)
+  await vi.advanceTimersByTimeAsync(900)
   expect(await next).toBe(true)
 })

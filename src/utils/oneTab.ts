@@ -1,6 +1,6 @@
 import { delay } from 'es-toolkit'
 
-/** Milliseconds after which the other tabs surely know what one has saved. */
+/** Milliseconds after which all tabs surely know what one of them has saved. */
 const SETTLED = 500
 
 /** The locks that all tabs of the app share. Old iPads, and pages of a plain-HTTP server, have none. */
@@ -17,7 +17,7 @@ async function sharedLocks() {
 
 /**
  * Does work that no two tabs of the app may do at the same time, as far as the browser can tell.
- * `hasWaited` says that it was being done, and perhaps by another tab to its end.
+ * `hasWaited` says that another tab was at it, and may have done it.
  */
 export async function inOneTab<Result>(
   name: string,
@@ -27,21 +27,15 @@ export async function inOneTab<Result>(
   if (!locks) return work(false)
 
   return new Promise((resolve, reject) => {
-    /** The next tab gets its turn when it knows of this work; whoever asked for it goes on at once. */
+    /** Nobody waits for the others to hear of it, but them. */
     async function hold(hasWaited: boolean) {
-      const outcome = work(hasWaited)
-      resolve(outcome)
-      await Promise.allSettled([outcome])
+      await work(hasWaited).then(resolve, reject)
       await delay(SETTLED)
+      return true
     }
-
-    async function takeTurn() {
-      const isDone = await locks!.request(name, { ifAvailable: true }, async (lock) => {
-        if (lock) await hold(false)
-        return Boolean(lock)
-      })
-      if (!isDone) await locks!.request(name, () => hold(true))
-    }
-    takeTurn().catch(reject)
+    locks
+      .request(name, { ifAvailable: true }, (lock) => lock !== null && hold(false))
+      .then((isDone) => isDone || locks.request(name, () => hold(true)))
+      .catch(reject)
   })
 }
