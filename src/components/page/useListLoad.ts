@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import type { CallOptions } from '@/api/accountCalls'
+import { STILL_WAITING } from './useBusyOverlay'
 import type { useServerAction } from './useServerAction'
 
 /** Asks the server, and returns what shows its reply. */
@@ -50,9 +51,14 @@ export function useListLoad({ failText, isEmpty, action, isAsked = false }: Opti
     return isFulfilled
   }
 
+  const reason = () => {
+    if (hasFailed.value) return failText
+    return isLate.value ? STILL_WAITING : ''
+  }
+
   return {
     load,
-    missing: computed(() => ((hasFailed.value || isLate.value) && isEmpty() ? failText : '')),
+    missing: computed(() => (isEmpty() ? reason() : '')),
     /** Nobody has asked for it by a tap, so nothing but the sentence tells of a failure. */
     repeat: async () => {
       if (latest && !lockUp.value) await fulfil(latest, { isQuiet: true }).catch(() => {})

@@ -3,6 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import type { Page } from '@/api/schoolTypes'
 import { runInApp } from '@/testing/mountApp'
 import { toast } from '@/utils/toast'
+import { STILL_WAITING } from './useBusyOverlay'
 import { usePagedList } from './usePagedList'
 
 vi.mock('@/utils/toast')
@@ -104,7 +105,7 @@ it('shows the page that was wanted last, however late the one before', async () 
   const first = list.turnTo(1)
   await vi.advanceTimersByTimeAsync(10_000)
   // Nothing is there, which does not mean that there is nothing.
-  expect([list.lockUp.value, list.missing.value]).toEqual([false, '获取失败'])
+  expect([list.lockUp.value, list.missing.value]).toEqual([false, STILL_WAITING])
   const second = list.turnTo(2)
   await vi.advanceTimersByTimeAsync(2000)
   expect(await Promise.all([first, second])).toEqual([false, true])
