@@ -55,7 +55,7 @@ test.describe('a student', () => {
     await button(page, '查看错题').click()
     await button(page, '显示所有题目').click()
     await page.locator('.question-card').first().click()
-    await expect(page.getByText('我的答案：')).toBeVisible()
+    await expect(page.locator('p.answer')).toContainText('我的答案：')
 
     await open('oneLessonOnePractice')
     await button(screen, MARKUP).first().click()

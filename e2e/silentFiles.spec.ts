@@ -34,6 +34,7 @@ test.describe('in the student app', () => {
 
   test('a card opens its drill, and the abacus shows', async ({ page }) => {
     await signInAtSchool(page, 's1001')
+    await button(page, '过往作业').waitFor()
     await silence(page)
     await button(page, '珠算应用').click()
     await button(page, '打百子').click()
