@@ -126,6 +126,12 @@ export const useCompetitionStore = defineStore('competition', () => {
     frame.token.value = ''
   })
 
+  /** Whoever has left misses nothing. */
+  const noteMissing = (what: string) => (error: unknown) => {
+    if (error instanceof ServerFailure && error.told) return
+    console.error(`The player's ${what} does not come:`, String(error))
+  }
+
   async function getUserAvater() {
     const { id = '' } = session.userInfo.value
     const { body } = await whileHere(api.getFile({ id, objectType: AVATAR }))
@@ -136,17 +142,12 @@ export const useCompetitionStore = defineStore('competition', () => {
     const { body } = await whileHere(api.getUserInfo())
     session.SET_USERINFO(body)
     // There is a picture that fits everybody: nobody stays outside for want of their own.
-    await getUserAvater().catch((error: unknown) =>
-      console.error("The player's picture does not come:", String(error)),
-    )
+    await getUserAvater().catch(noteMissing('picture'))
     return true
   }
 
   /** The same for whoever can go on without it. */
-  const askForPlayer = () =>
-    getUserInfo().catch((error: unknown) =>
-      console.error("The player's record does not come:", String(error)),
-    )
+  const askForPlayer = () => getUserInfo().catch(noteMissing('record'))
 
   /** Lets a player in. Of two sign-ins that cross, the later one counts. */
   async function enter(call: ReturnType<typeof api.login2>) {
