@@ -124,6 +124,8 @@ export function createChild(surroundings: Surroundings) {
     const isForgetful = isImpatient || device.hasForgotten
     if (signedIn === player && !isForgetful) journal.fail('The player has been signed out')
     signedIn = undefined
+    // Presses may have led to somebody else's form for a first password.
+    await tap(device.page, '.login .closeBtn')
     await signIn(device.page, child.phone, times()).catch((error: unknown) => {
       if (!(error instanceof errors.TimeoutError)) throw error
     })
