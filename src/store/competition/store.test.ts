@@ -111,6 +111,7 @@ describe('the contest record', () => {
     ['closed so long ago that its clock must have been put right', 5000, 90, 7],
     ['closed while it was seen', undefined, 90, 7],
   ])('of an app that was %s', (_, hidden, gameTime, questionTime) => {
+    const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now())
     const store = start()
     store.SET_REMAIN_DURATION(10)
     store.KEEP_TIME({ gameTime: 60, questionTime: 0 })
@@ -118,7 +119,7 @@ describe('the contest record', () => {
     // It has run on unseen for a while.
     store.KEEP_TIME({ gameTime: 90, questionTime: 7 })
     if (hidden === undefined) store.NOTE_SIGHT(false)
-    vi.spyOn(Date, 'now').mockReturnValue(Date.now() + (hidden ?? 30) * 1000)
+    clock.mockReturnValue(Date.now() + (hidden ?? 30) * 1000)
     const { competitionStatus } = start()
     expect(competitionStatus).toMatchObject({ gameTime, questionTime, awaySince: 0 })
     expect(competitionStatus.remainDuration).toBeCloseTo(10 - gameTime / 60)
