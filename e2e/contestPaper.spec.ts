@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { answer, awaitStart, bodies, enterPaper, expect, test, type Contest } from './contestDay'
-import { signIn, stored } from './fixtures'
+import { fillIn, signIn, signOut, stored } from './fixtures'
 import { leave } from './homeKey'
 
 test.describe.configure({ timeout: 60_000 })
@@ -125,6 +125,27 @@ test('leaving gives no time back', async ({ page, contest }) => {
     expect(now).toBeGreaterThan(left - 15)
     left = now
   }
+})
+
+test('another child on the tablet gives the first one no time back', async ({ page, contest }) => {
+  await contest.start({ pattern: 1, questions: 20, duration: 5 })
+  await enterPaper(page)
+  await page.clock.runFor(30_000)
+  const left = await secondsLeft(page)
+  await page.evaluate(() => history.replaceState(null, '', '#/competition/setting'))
+  await page.reload()
+  await signOut(page)
+  await fillIn(page, '13800000001')
+  await page.getByRole('button', { name: '点击进入' }).first().click()
+  await page.waitForURL(/competition\/info/)
+  await page.clock.runFor(30_000)
+  await signOut(page)
+
+  // Nothing is answered yet, so the server does not know that the paper has begun.
+  await fillIn(page, '13800000002')
+  await page.waitForURL(/competition\/play/)
+  await page.clock.runFor(1_000)
+  expect(await secondsLeft(page)).toBeLessThanOrEqual(left - 30)
 })
 
 test('a rest in the settings costs time, and a server that is away costs none', async ({

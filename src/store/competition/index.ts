@@ -14,6 +14,7 @@ import { useRememberedAccounts } from '../base/rememberedAccounts'
 import { useSideMenu } from '../base/sideMenu'
 import { useAnswerPosts } from './answerPosts'
 import { useAnswerQueue } from './answerQueue'
+import { useAsideRecords } from './asideRecords'
 import { useEndReports } from './endReports'
 import { useFinishedTrainings } from './finishedTrainings'
 import { useHandIn } from './handIn'
@@ -38,11 +39,15 @@ export const useCompetitionStore = defineStore('competition', () => {
   const accounts = useRememberedAccounts(persistence)
   const progress = useContestProgress(persistence)
 
-  const session = useSession(persistence, () => {
-    queue.setAnswersAside()
-    progress.INIT_COMPETITIONSTATUS()
-    trainStatus.value = undefined
+  const session = useSession(persistence, {
+    setAside() {
+      queue.setAnswersAside()
+      records.setRecordAside()
+      trainStatus.value = undefined
+    },
+    takeUp: () => records.takeUpRecord(),
   })
+  const records = useAsideRecords(progress, session.lastPlayerId)
   const queue = useAnswerQueue(persistence, progress.competitionStatus, session.lastPlayerId)
   const { savedTrainings, ...trainings } = useFinishedTrainings(
     persistence,
@@ -91,6 +96,7 @@ export const useCompetitionStore = defineStore('competition', () => {
     domain: session.domain,
     trainAnswers: queue.trainAnswers,
     asideAnswers: queue.asideAnswers,
+    asideRecords: records.asideRecords,
     finishedTrainings: savedTrainings,
     endReports: ends.endReports,
     locale,
@@ -121,6 +127,8 @@ export const useCompetitionStore = defineStore('competition', () => {
 
   const LOGOUT = mutation(() => {
     visit += 1
+    // An open paper goes on.
+    progress.countAbsence()
     session.userInfo.value = {}
     session.avatar.value = ''
     frame.token.value = ''
@@ -222,8 +230,9 @@ export const useCompetitionStore = defineStore('competition', () => {
   function renewSchedule() {
     const { scheduleId, status, questions } = progress.competitionStatus.value
     const isFresh = status === CompetitionStatusCode.AWAIT_SIGN_IN && isEmptyObject(questions)
-    if (isFresh) return
+    if (isFresh && !records.isAside(scheduleId)) return
     queue.voidAnswers(scheduleId)
+    records.voidRecords(scheduleId)
     progress.RENEW_SCHEDULE()
     cacheAudioScheduleIds.value = cacheAudioScheduleIds.value.filter(
       (id) => !sameId(id, scheduleId),

@@ -4,8 +4,14 @@ import { settings } from '@/config/settings'
 import type { Persistence } from '../base/persistence'
 import { sameId } from './paper'
 
+/** What else changes with the player. */
+interface PlayerChange {
+  setAside(): void
+  takeUp(): void
+}
+
 /** The server in use and the player signed in to it. */
-export function useSession({ mutation, setter }: Persistence, onAnotherPlayer: () => void) {
+export function useSession({ mutation, setter }: Persistence, { setAside, takeUp }: PlayerChange) {
   const domain = ref(settings.competitionDomain)
   const competitionList = ref<CompetitionAccount[]>([])
   /** The password typed at sign-in, enciphered with the account key. */
@@ -18,8 +24,9 @@ export function useSession({ mutation, setter }: Persistence, onAnotherPlayer: (
 
   function enter(id: string) {
     if (lastPlayerId.value === id) return
-    if (lastPlayerId.value) onAnotherPlayer()
+    if (lastPlayerId.value) setAside()
     lastPlayerId.value = id
+    takeUp()
   }
 
   const SET_USERINFO = mutation((record: Partial<UserInfo>) => {

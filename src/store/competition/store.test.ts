@@ -185,6 +185,48 @@ describe('another player on the same device', () => {
     expect(store.trainAnswers).toEqual(answers)
     expect(store.competitionStatus.scheduleId).toBe(answers.length ? 's1' : '')
   })
+
+  /** Plays a paper for 90 seconds, and 7 of them its open question. */
+  async function leavePaper(store: ReturnType<typeof start>, id: number) {
+    await signIn(store, id)
+    store.SET_SCHEDULEID('s1')
+    store.SET_QUESTIONS({ scheduleId: 's1', round: '', questions: [{ questionId: 7 }] })
+    store.SET_COMPETITION_STATUS(3)
+    store.KEEP_TIME({ gameTime: 90, questionTime: 7 })
+    await store.logout()
+  }
+
+  it('costs the first one the time, and finds nothing of the paper', async () => {
+    const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now())
+    const wait = (seconds: number) => clock.mockReturnValue(Date.now() + seconds * 1000)
+    const store = start()
+    const untouched = { ...store.competitionStatus }
+    await leavePaper(store, 1)
+    wait(10)
+    await signIn(store, 2)
+    expect(store.competitionStatus).toEqual(untouched)
+    expect(localStorage.getItem(KEY)).not.toContain('questionId')
+    await leavePaper(store, 2)
+    wait(20)
+
+    const restarted = start()
+    await signIn(restarted, 1)
+    const { competitionStatus } = restarted
+    expect(competitionStatus).toMatchObject({ scheduleId: 's1', status: 3, questions: {} })
+    expect([competitionStatus.gameTime, competitionStatus.questionTime]).toEqual([120, 37])
+  })
+
+  it('leaves nothing of a paper that is run once more', async () => {
+    const store = start()
+    await leavePaper(store, 1)
+    await signIn(store, 2)
+    store.SET_SCHEDULEID('s1')
+    const poll = { competitionStarted: false, consoleInfo: { description: { id: 's1' } } }
+    vi.mocked(api.recycleApi).mockResolvedValue({ code: '0', body: poll })
+    await store.getRecycleInfo()
+    await signIn(store, 1)
+    expect(store.competitionStatus).toMatchObject({ scheduleId: '', status: 0, gameTime: 0 })
+  })
 })
 
 it('signs out here although the server cannot be reached', async () => {

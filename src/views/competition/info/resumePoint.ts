@@ -15,7 +15,7 @@ export function resumePoint({ pattern, duration, ...paper }: PlayerQuestions): R
   const { answerDuration: gameTime = 0, lastAnsweredIndex } = paper
   return {
     gameTime,
-    remainDuration: duration - gameTime / 60,
+    remainDuration: Math.max(duration - gameTime / 60, 0),
     lastAnsweredIndex: lastAnsweredIndex ?? (pattern === TIME_LIMIT ? NONE : undefined),
   }
 }

@@ -2,6 +2,7 @@ import { getPlayerQuestions } from '@/api/competition'
 import { useCompetitionStore } from '@/store/competition'
 import { paperKey } from '@/store/competition/paper'
 import { readRows } from '@/questions/converters/readRows'
+import { resumePoint } from './resumePoint'
 
 /** The questions of the schedule and round that the contest record names. */
 export function usePaperQuestions() {
@@ -13,11 +14,15 @@ export function usePaperQuestions() {
   async function cacheQuestions() {
     const { scheduleId, currentRound: round } = store.competitionStatus
     if (!scheduleId) return
+    const { token } = store
     const key = currentKey()
     const { body } = await getPlayerQuestions(scheduleId, round)
-    // Another paper has begun, or a resume has brought the questions with the time that is left.
-    if (key !== currentKey() || hasQuestions()) return
-    store.SET_REMAIN_DURATION(body.duration)
+    // Another paper has begun, a resume has brought the questions with the time that is left, or they
+    // are those of a player who has left.
+    if (key !== currentKey() || hasQuestions() || token !== store.token) return
+    // Whoever comes back has used some of the time.
+    const { gameTime: answerDuration } = store.competitionStatus
+    store.SET_REMAIN_DURATION(resumePoint({ ...body, answerDuration }).remainDuration)
     store.SET_PATTERN(body.pattern)
     store.SET_QUESTIONS({ scheduleId, round, questions: readRows(body.questions) })
   }

@@ -56,10 +56,16 @@ describe('a paper that the server holds as begun', () => {
     expect(record).toMatchObject({ remainDuration: 7.5, lastAnsweredIndex: 1, status: 3 })
   })
 
-  it('gives no time back to a device that knows of more than the server', async () => {
-    const current = { ...paper, pattern: 1 as const, answerDuration: 150, lastAnsweredIndex: 1 }
+  it.each([
+    ['of more than the server', 'ANSWERING', { lastAnsweredIndex: 1 }],
+    ['alone that it has begun', 'NOT_START', {}],
+  ])('gives no time back to a device that knows %s', async (_, paperState, answered) => {
+    const current = { ...paper, pattern: 1 as const, answerDuration: 150, ...answered }
     mocked.getPlayerQuestions.mockResolvedValue(reply(current))
-    const { record } = await enter({ info: begun, record: { gameTime: 240 } })
+    const info = contest({ paperState })
+    const { record, hear, path } = await enter({ info, record: { status: 3, gameTime: 240 } })
+    await hear(poll())
+    expect(path()).toBe('/competition/play')
     expect(record).toMatchObject({ remainDuration: 6, gameTime: 240 })
   })
 
