@@ -24,10 +24,12 @@ export function useAnswerPosts(
   async function reportStart() {
     if (isStarting || !owesStart()) return
     const paper = paperKey(record.value)
+    const sender = signIn()
     isStarting = true
     try {
       await api.startAnswering({ scheduleId: record.value.scheduleId })
-      if (paper === paperKey(record.value)) SET_PAPERSTATE('ANSWERING')
+      const isOwn = signIn() === sender && paperKey(record.value) === paper
+      if (isOwn) SET_PAPERSTATE('ANSWERING')
     } catch (error) {
       console.error('The server did not take the start of answering:', String(error))
     }

@@ -475,6 +475,24 @@ describe('another player on the same device', () => {
     expect(arrivals).toEqual(['1'])
   })
 
+  it('has a start of their own to report, though the last one’s is still under way', async () => {
+    const store = start()
+    let arrive = () => {}
+    const slow = new Promise<typeof reply>((resolve) => (arrive = () => resolve(reply)))
+    vi.mocked(api.startAnswering).mockReturnValueOnce(slow)
+    store.addAnswer(answerTo(1))
+    void store.sendAnswers()
+    await settle()
+    store.LOGOUT()
+    signIn(store, 2)
+    openPaper(store)
+    arrive()
+    await settle()
+    store.addAnswer(answerTo(1))
+    await store.sendAnswers()
+    expect(arrivals).toEqual(['1', '1', 'start'])
+  })
+
   it('is not taken for the last one while the own record does not come', async () => {
     const store = start()
     store.addAnswer(answerTo(1))

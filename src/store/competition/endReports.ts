@@ -37,7 +37,8 @@ export function useEndReports(
     endReports.value = endReports.value.filter((report) => !isDone(report))
   })
 
-  const isCurrent = (report: EndReport) => paperKey(report) === paperKey(record.value)
+  const isCurrent = (report: EndReport) =>
+    report.player === lastPlayerId.value && paperKey(report) === paperKey(record.value)
 
   /** The end of a paper counts only where the server has heard of its start. */
   async function makeStartKnown(report: EndReport) {

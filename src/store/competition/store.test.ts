@@ -216,6 +216,22 @@ describe('another player on the same device', () => {
     expect([competitionStatus.gameTime, competitionStatus.questionTime]).toEqual([120, 37])
   })
 
+  it.each([
+    ['counts down to the same paper', 's1', 1, 90],
+    ['has ended it', 's1', 4, 0],
+    ['counts down to the next one', 's2', 1, 0],
+  ] as const)('turns out to be the first one, who %s by now', async (...given) => {
+    const [, scheduleId, status, gameTime] = given
+    vi.spyOn(Date, 'now').mockReturnValue(Date.now())
+    const store = start()
+    await leavePaper(store, 1)
+    store.ENTER_UNKNOWN()
+    store.SET_SCHEDULEID(scheduleId)
+    store.SET_COMPETITION_STATUS(status)
+    await signIn(store, 1)
+    expect(store.competitionStatus).toMatchObject({ scheduleId, gameTime })
+  })
+
   it('leaves nothing of a paper that is run once more', async () => {
     const store = start()
     await leavePaper(store, 1)
