@@ -2,6 +2,7 @@ import { omit } from 'es-toolkit'
 import { shallowRef, toRaw, type Ref } from 'vue'
 import type { Id } from '@/api/competition/types'
 import { recordsOf } from '@/utils/recordsOf'
+import { isRecord } from '../base/stateParts'
 import { sameId } from './paper'
 import type { ContestProgress } from './progress'
 import { CompetitionStatusCode, newCompetitionStatus, type CompetitionStatus } from './status'
@@ -25,7 +26,7 @@ export function useAsideRecords(
 ) {
   const asideRecords = shallowRef<AsideRecord[]>([])
 
-  const all = () => recordsOf(asideRecords.value)
+  const all = () => recordsOf(asideRecords.value).filter(({ record }) => isRecord(record))
   const isOf = (scheduleId: Id) => (one: AsideRecord) => sameId(one.record.scheduleId, scheduleId)
 
   /** A player whose name has come late may have gone on meanwhile. */
