@@ -1,4 +1,5 @@
-import type { BrowserContext, CDPSession, Request } from '@playwright/test'
+import type { BrowserContext, CDPSession, Request, Route } from '@playwright/test'
+import { AsyncResource } from 'node:async_hooks'
 import { join } from 'node:path'
 import { projectRoot } from '../../sandbox/settings'
 import { findChromium } from '../../scripts/browser'
@@ -30,13 +31,14 @@ async function installApp(context: BrowserContext, frontEnd: string) {
   await context.addInitScript(installSpeaker)
   await context.route(
     ({ pathname }) => !OF_SERVER.test(pathname),
-    (route) => {
+    // It stays a part of its test's step.
+    AsyncResource.bind((route: Route) => {
       const { pathname } = new URL(route.request().url())
       if (pathname.startsWith(TERMS)) return route.abort('aborted')
       const folder = pathname.startsWith('/bridge/') ? 'sandbox' : `dist/${frontEnd}`
       const file = pathname === '/' ? 'index.html' : pathname
       return route.fulfill({ path: join(projectRoot, folder, file) })
-    },
+    }),
   )
 }
 

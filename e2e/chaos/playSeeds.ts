@@ -17,7 +17,9 @@ export function playSeeds(promise: string, usual: string, play: Play) {
   for (const seed of seedsFrom(process.env.CHAOS_SEEDS ?? usual)) {
     test(`${promise}: seed ${seed}`, async () => {
       test.setTimeout(300_000)
-      const { faults, story } = await play(seed, Boolean(process.env.CHAOS_PRESSES))
+      // The runner looks for the step around each call: without one, among all calls so far.
+      const { faults, story } = await test.step('play', () =>
+        play(seed, Boolean(process.env.CHAOS_PRESSES)))
       if (faults.length > 0) throw new Error(story)
     })
   }
