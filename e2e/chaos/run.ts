@@ -118,7 +118,6 @@ export async function playContests(seed: number, isPressed = false) {
     if (reply.devices === 0) return false
     journal.note(`the organisers order ${loginName} to the tablet`)
     await reloaded
-    stopwatch.reset()
     return true
   }
 

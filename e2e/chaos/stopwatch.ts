@@ -21,6 +21,8 @@ export function createStopwatch(journal: Journal) {
   /** Time in which the question was seen, as far as the tablet has to know of it. */
   let open = 0
   let paper: string | undefined
+  /** For how long the open questions of other papers may have been seen. */
+  const others = new Map<string | undefined, number>()
   /** When this question, and the one before, can have begun. */
   let [begun, before] = [0, 0]
   /** Milliseconds in which questions of the paper were seen. */
@@ -30,19 +32,20 @@ export function createStopwatch(journal: Journal) {
   let first: { used: number; at: number } | undefined
   let last = { used: 0, crashes }
 
-  function reset() {
+  /** The tablet can know nothing of the time before. */
+  function forget() {
     open = seen = crashes = 0
-    begun = before = journal.passed
     first = undefined
   }
 
   return {
-    /** The tablet can know nothing of the time before. */
-    reset,
-    /** Another paper may be open now. */
+    /** Another paper may be open now. What passes meanwhile costs this one nothing. */
     turnTo(name?: string) {
-      if (name !== paper) reset()
+      if (name === paper) return
+      others.set(paper, journal.passed - begun)
+      begun = before = journal.passed - (others.get(name) ?? 0)
       paper = name
+      forget()
     },
     /** The question stays open for this time. */
     pass(milliseconds: number) {
@@ -50,7 +53,7 @@ export function createStopwatch(journal: Journal) {
       seen += milliseconds
     },
     crash(hasForgotten: boolean) {
-      if (hasForgotten) return reset()
+      if (hasForgotten) return forget()
       open = Math.max(0, open - CRASH)
       crashes += 1
     },

@@ -44,6 +44,7 @@ export function useCommandChannel() {
     isHandingIn = false
 
     const told = store.logout()
+    store.INTERRUPT_PAPER()
     store.FORGET_ACCOUNTS()
     host().showLogin()
     await told

@@ -1,5 +1,5 @@
 import type { Ref } from 'vue'
-import { timePassed } from '@/utils/hiddenTime'
+import { clock, timePassed } from '@/utils/hiddenTime'
 import type { PaperTime } from '@/utils/host'
 import type { Persistence } from '../base/persistence'
 import { CompetitionStatusCode, type CompetitionStatus } from './status'
@@ -11,10 +11,31 @@ import { CompetitionStatusCode, type CompetitionStatus } from './status'
 const LEAD_IN = 5000
 
 /**
+ * Notes moments by the time of day, which survives a restart. Until then they are told by the page's
+ * own clock: the device's may be put right meanwhile.
+ */
+function useMoment() {
+  let noted: { time: number; at: number } | undefined
+
+  return {
+    /** This moment, or the one so many milliseconds ahead. */
+    note(ahead = 0): number {
+      noted = { time: Date.now() + ahead, at: clock() + ahead }
+      return noted.time
+    },
+    /** Milliseconds since a moment that was noted. */
+    since: (time: number) => (time === noted?.time ? clock() - noted.at : Date.now() - time),
+  }
+}
+
+/**
  * The time of a paper, and of the countdown before it. Both go on while the app is closed or another
  * screen shows: nobody gains time by leaving. Only who waits for the server loses none.
  */
 export function usePaperTime({ mutation }: Persistence, record: Ref<CompetitionStatus>) {
+  const absence = useMoment()
+  const countdown = useMoment()
+
   /** A paper of a contest has begun, and is not over. */
   const isPaperOpen = () =>
     record.value.scheduleId !== '' && record.value.status === CompetitionStatusCode.IN_PROGRESS
@@ -23,18 +44,18 @@ export function usePaperTime({ mutation }: Persistence, record: Ref<CompetitionS
   const KEEP_TIME = mutation(({ gameTime, questionTime }: PaperTime) => {
     const minutes = (gameTime - record.value.gameTime) / 60
     const remainDuration = Math.max(record.value.remainDuration - minutes, 0)
-    const awaySince = record.value.awaySince && Date.now()
+    const awaySince = record.value.awaySince && absence.note()
     Object.assign(record.value, { gameTime, questionTime, remainDuration, awaySince })
   })
 
   const NOTE_SIGHT = mutation((isHidden: boolean) => {
-    record.value.awaySince = isHidden ? Date.now() : 0
+    record.value.awaySince = isHidden ? absence.note() : 0
   })
 
   /** Adds the time since the paper was seen, or since this was called last. */
   function countAbsence() {
     const { awaySince, gameTime, questionTime } = record.value
-    const leap = Date.now() - awaySince
+    const leap = absence.since(awaySince)
     const isLeadIn = leap < 0 && leap >= -LEAD_IN
     if (isLeadIn || (awaySince === 0 && !isPaperOpen())) return
     const seconds = timePassed(leap) / 1000
@@ -50,22 +71,27 @@ export function usePaperTime({ mutation }: Persistence, record: Ref<CompetitionS
     NOTE_SIGHT(document.visibilityState === 'hidden')
   }
 
+  /** The organisers take the player off the tablet, which costs no time, however long it lasts. */
+  const INTERRUPT_PAPER = mutation(() => {
+    Object.assign(record.value, { awaySince: 0, countedDownAt: 0 })
+  })
+
   /** The countdown goes on. With 0 it is over. */
   const KEEP_COUNTDOWN = mutation((timeToStart: number) => {
-    const countedDownAt = timeToStart > 0 ? Date.now() : 0
+    const countedDownAt = timeToStart > 0 ? countdown.note() : 0
     Object.assign(record.value, { timeToStart, countedDownAt })
   })
 
   /** Milliseconds until the paper begins, below 0 once it should have; none without a countdown. */
   function findTimeToStart(): number | undefined {
     const { timeToStart, countedDownAt } = record.value
-    return countedDownAt > 0 ? timeToStart - timePassed(Date.now() - countedDownAt) : undefined
+    return countedDownAt > 0 ? timeToStart - timePassed(countdown.since(countedDownAt)) : undefined
   }
 
   /** The server does not answer, and without it no paper opens. */
   function excuseAbsence() {
     const { awaySince } = record.value
-    if (awaySince > 0 && awaySince < Date.now()) NOTE_SIGHT(true)
+    if (awaySince > 0 && absence.since(awaySince) > 0) NOTE_SIGHT(true)
     if ((findTimeToStart() ?? 1) <= 0) KEEP_COUNTDOWN(1)
   }
 
@@ -75,7 +101,8 @@ export function usePaperTime({ mutation }: Persistence, record: Ref<CompetitionS
    */
   const OPEN_PAPER = mutation((late: number = 0) => {
     const { awaySince: before } = record.value
-    const awaySince = before > 0 ? Math.max(before, Date.now()) : Date.now() - late + LEAD_IN
+    const isAhead = before > 0 && absence.since(before) < 0
+    const awaySince = isAhead ? before : absence.note(before > 0 ? 0 : LEAD_IN - late)
     Object.assign(record.value, { status: CompetitionStatusCode.IN_PROGRESS, awaySince })
   })
 
@@ -85,6 +112,7 @@ export function usePaperTime({ mutation }: Persistence, record: Ref<CompetitionS
     NOTE_SIGHT,
     countAbsence,
     endAbsence,
+    INTERRUPT_PAPER,
     KEEP_COUNTDOWN,
     findTimeToStart,
     excuseAbsence,

@@ -125,6 +125,16 @@ describe('the contest record', () => {
     expect(competitionStatus.remainDuration).toBeCloseTo(10 - gameTime / 60)
   })
 
+  it('loses no time when the clock is put right while its paper opens', () => {
+    const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now())
+    const store = start()
+    store.SET_SCHEDULEID(12)
+    store.OPEN_PAPER()
+    clock.mockReturnValue(Date.now() + 50 * 60_000)
+    store.endAbsence()
+    expect(store.competitionStatus).toMatchObject({ gameTime: 0, questionTime: 0 })
+  })
+
   it('starts a new paper with another schedule only', () => {
     const store = start()
     store.SET_SCHEDULEID(12)
@@ -214,6 +224,17 @@ describe('another player on the same device', () => {
     const { competitionStatus } = restarted
     expect(competitionStatus).toMatchObject({ scheduleId: 's1', status: 3, questions: {} })
     expect([competitionStatus.gameTime, competitionStatus.questionTime]).toEqual([120, 37])
+  })
+
+  it('costs the first one nothing if the organisers have sent them there', async () => {
+    const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now())
+    const store = start()
+    await leavePaper(store, 1)
+    store.INTERRUPT_PAPER()
+    await signIn(store, 2)
+    clock.mockReturnValue(Date.now() + 30_000)
+    await signIn(store, 1)
+    expect(store.competitionStatus).toMatchObject({ gameTime: 90, questionTime: 7 })
   })
 
   it.each([
