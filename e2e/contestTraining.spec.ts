@@ -55,3 +55,11 @@ test('gives way to a contest that begins meanwhile, with the question whether to
   }).toPass()
   await expect(question).toBeHidden()
 })
+
+test('starts from the results of an event that was never trained', async ({ page }) => {
+  await signIn(page)
+  await page.getByRole('button', { name: '查看成绩' }).first().click()
+  await expect(page.getByText('还没有训练记录')).toBeVisible()
+  await page.getByRole('button', { name: '再练一组' }).click()
+  await expect(page.getByRole('heading', { name: '请准备' })).toBeVisible()
+})

@@ -9,6 +9,8 @@ type Ask = (call?: CallOptions) => Promise<() => void>
 interface Options {
   /** What the user reads when the server gives no reason for a failure. */
   failText: string
+  /** What stands in the place of the rows where there are none. */
+  noneText?: string
   /** No row shows. */
   isEmpty: () => boolean
   action: ReturnType<typeof useServerAction>
@@ -21,8 +23,10 @@ interface Options {
  * had: then `missing` is the sentence for it, and `repeat` asks for the same once more. `ListMissing`
  * shows the one and does the other.
  */
-export function useListLoad({ failText, isEmpty, action, isAsked = false }: Options) {
+export function useListLoad(options: Options) {
+  const { failText, noneText = '', isEmpty, action, isAsked = false } = options
   const { lockUp } = action
+  const hasCome = ref(false)
   const hasFailed = ref(false)
   const isAwaited = ref(false)
   /** A slow server has let go of the screen before its reply was there. */
@@ -34,6 +38,7 @@ export function useListLoad({ failText, isEmpty, action, isAsked = false }: Opti
     const show = await wish.ask(call)
     if (wish !== latest) return
     show()
+    hasCome.value = true
     isAwaited.value = hasFailed.value = false
   }
 
@@ -59,6 +64,11 @@ export function useListLoad({ failText, isEmpty, action, isAsked = false }: Opti
   return {
     load,
     missing: computed(() => (isEmpty() ? reason() : '')),
+    /** `noneText`, once it is known that there are no rows. */
+    none: computed(() => {
+      const isKnown = hasCome.value && !isAwaited.value && !hasFailed.value
+      return isKnown && isEmpty() ? noneText : ''
+    }),
     /** Nobody has asked for it by a tap, so nothing but the sentence tells of a failure. */
     repeat: async () => {
       if (latest && !lockUp.value) await fulfil(latest, { isQuiet: true }).catch(() => {})

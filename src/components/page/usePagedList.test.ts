@@ -31,7 +31,7 @@ const load = async ({ page }: { page: number }) => {
   return { data, total: items.length, per_page: perPage }
 }
 
-const listOf = (options: { ownPlaces?: number; filter?: () => object } = {}) =>
+const listOf = (options: { ownPlaces?: number; noneText?: string; filter?: () => object } = {}) =>
   runInApp(() => usePagedList({ limit: 3, load, failText: '获取失败', ...options })).result
 
 it('counts pages by the size that the server uses', async () => {
@@ -43,6 +43,21 @@ it('counts pages by the size that the server uses', async () => {
   await list.reload()
   expect([list.rows.value, list.page.value, list.pages.value]).toEqual([[], 1, 1])
   expect(list.missing.value).toBe('')
+})
+
+it('says that there is nothing only once that is known', async () => {
+  const list = listOf({ noneText: '还没有作业' })
+  expect(list.none.value).toBe('')
+  await list.turnTo(1)
+  const before = list.none.value
+  items = []
+  const emptied = list.begin()
+  expect([before, list.none.value]).toEqual(['', ''])
+  await emptied
+  expect([list.none.value, list.missing.value]).toEqual(['还没有作业', ''])
+  fault = {}
+  await list.reload()
+  expect([list.none.value, list.missing.value]).toEqual(['', '获取失败'])
 })
 
 it('shows the other rows beside a broken one', async () => {

@@ -20,6 +20,8 @@ interface Options<Reply extends Page, Filter extends object> {
   show?(reply: Reply): void
   /** What the user reads when the server gives no reason for a failure. */
   failText: string
+  /** What stands in the place of the rows where there are none. */
+  noneText?: string
   /** Places that the screen itself takes behind the last row: a tile that adds one. */
   ownPlaces?: number
   /** The screen's own lock, where other operations must not run beside a load. */
@@ -36,6 +38,7 @@ export function usePagedList<Reply extends Page, Filter extends object = object>
   load,
   show,
   failText,
+  noneText,
   ownPlaces = 0,
   action = useServerAction(),
 }: Options<Reply, Filter>) {
@@ -46,7 +49,8 @@ export function usePagedList<Reply extends Page, Filter extends object = object>
   const perPage = ref(limit)
   const pagesFor = (count: number, size: number) =>
     Math.max(Math.ceil((count + ownPlaces) / size), 1)
-  const loading = useListLoad({ failText, isEmpty: () => rows.value.length === 0, action })
+  const isEmpty = () => rows.value.length === 0
+  const loading = useListLoad({ failText, noneText, isEmpty, action })
 
   async function ask(query: PageQuery & Filter, call?: CallOptions): Promise<() => void> {
     const reply = await load(query, call)
@@ -96,6 +100,7 @@ export function usePagedList<Reply extends Page, Filter extends object = object>
     begin,
     reload: () => turnTo(page.value),
     missing: loading.missing,
+    none: loading.none,
     repeat: loading.repeat,
   }
 }

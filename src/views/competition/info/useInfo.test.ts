@@ -39,6 +39,14 @@ describe('the sound test', () => {
     await screen.soundTestHandle()
     expect(screen.page).toBe('main')
   })
+
+  it('does not cover the results of a day that is over', async () => {
+    mocked.eventsForToday.mockResolvedValue(reply([]))
+    const over = contest({ scheduleId: undefined, ended: true })
+    const { screen, hear } = await enter({ info: over })
+    await hear(poll('END', { playerInfo: { soundTestState: 'UNTESTED' } }))
+    expect(screen.page).toBe('over')
+  })
 })
 
 describe('the countdown', () => {

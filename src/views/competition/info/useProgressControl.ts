@@ -106,7 +106,8 @@ export function useProgressControl(parts: Parts) {
     const gate = gateOf(poll, previous)
     if (gate === 'reload') return refreshInfo()
     if (gate === 'ignore') return
-    if (gate === 'testSound') return parts.startSoundTest()
+    // After the last schedule there is nothing to hear any more.
+    if (gate === 'testSound' && !parts.scheduleOver.value) return parts.startSoundTest()
     const isNew = enterRound(poll)
     if (resume.isAwaited.value) return resume.deviceChangedHandle()
     return followContest(poll, isNew)

@@ -13,7 +13,7 @@ const ROUND_PAUSE = 3000
 export function useTrainingRun() {
   const store = useCompetitionStore()
   const { run } = useServerAction()
-  const trainResult = shallowRef<TrainResult>({ player: {}, results: [] })
+  const trainResult = shallowRef<TrainResult>({})
 
   const status = computed(() => toRaw(store.trainStatus))
   const questions = () => (status.value ? training(status.value).getQuestions() : [])

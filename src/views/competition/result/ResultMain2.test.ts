@@ -34,12 +34,11 @@ it('shows the runs of an event, and starts it again', async () => {
 })
 
 it('stands empty until the result arrives, then follows it', async () => {
-  const { wrapper, router } = show({ player: {}, results: [] }, 3)
+  const { wrapper } = show({}, 3)
   expect(wrapper.findAll('th')).toHaveLength(6)
-  await wrapper.get('button:last-of-type').trigger('click')
-  await router.isReady()
-  expect(router.currentRoute.value.fullPath).toBe('/competition/info')
-
+  expect(wrapper.findAll('td')).toHaveLength(0)
+  await wrapper.setProps({ data: { results: [] } })
+  expect(wrapper.get('td').text()).toBe('还没有训练记录')
   await wrapper.setProps({ data: { results: [{ maxRound: 2 }] } })
   expect(wrapper.get('tbody td:last-child').text()).toBe('2')
 })

@@ -32,6 +32,7 @@ export function useMyWork() {
         async () => (await api.getStudentHomeworks({ expired: 0, ...wanted }, call)).data.list,
       ),
     failText: '获取我的作业失败，请稍后再试！',
+    noneText: '现在没有作业哦 ~',
   })
   const rows = computed(() => withDone(list.rows.value, listSaves.late.value))
 

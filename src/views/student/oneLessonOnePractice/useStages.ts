@@ -31,6 +31,7 @@ export function useStages() {
 
   const list = useListLoad({
     failText: '获取心算闯关列表失败，请稍后再试！',
+    noneText: '还没有关卡',
     isEmpty: () => course.value.length === 0,
     action,
   })
@@ -77,6 +78,7 @@ export function useStages() {
     frame,
     stages,
     missing: list.missing,
+    none: list.none,
     repeat: list.repeat,
     selected,
     pageType,

@@ -32,6 +32,7 @@ export function useSituation(action: ReturnType<typeof useServerAction>) {
     },
     show: ({ figures }) => (summary.value = figures),
     failText: '获取作业信息失败，请稍后再试！',
+    noneText: '这段时间没有作业',
     action,
   })
 

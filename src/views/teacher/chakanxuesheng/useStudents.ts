@@ -19,6 +19,7 @@ export function useStudents(action: ReturnType<typeof useServerAction>) {
     load: async ({ page, ...query }, call) =>
       (await viewStudents({ ...query, page: String(page) }, call)).data.list,
     failText: '获取学生信息失败，请稍后再试！',
+    noneText: '没有找到学生',
     action,
   })
 

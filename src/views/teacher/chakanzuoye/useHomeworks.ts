@@ -20,6 +20,7 @@ export function useHomeworks() {
     },
     load: async (query, call) => (await api.homeworkList(query, call)).data.list,
     failText: '获取作业详情列表失败，请稍后再试！',
+    noneText: '没有找到作业',
     action,
   })
 

@@ -5,8 +5,8 @@ import DataTable from './DataTable.vue'
 
 const press = vi.fn()
 const links = () => [{ text: '撤销', look: 'loss' as const, press }]
-const [rows, one, missing] = [{ value: ['周一'] }, { value: 1 }, { value: '' }]
-const list = { limit: 8, rows, total: one, page: one, missing, repeat: vi.fn() }
+const [rows, one, text] = [{ value: ['周一'] }, { value: 1 }, { value: '' }]
+const list = { limit: 8, rows, total: one, page: one, missing: text, none: text, repeat: vi.fn() }
 
 it.each([
   ['homework', DataTable, { title: '', columns: [{ title: '操作', links }], list }, 'td button'],

@@ -1,4 +1,4 @@
-import { reactive, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import type { CallOptions } from '@/api/accountCalls'
 import { wholeTask } from '@/api/homeworkParts'
 import type { SelectedTaskRow, UserTaskRecord } from '@/api/schoolTypes'
@@ -58,6 +58,11 @@ export function useSavedTasks() {
     mConfig.loading = false
   }
 
+  /** What stands in place of a list without any. */
+  const none = computed(() =>
+    mConfig.finished && !recordHomeworks.value.length ? '还没有布置过作业' : '',
+  )
+
   async function repeat() {
     mConfig.finished = false
     await getUserTaskList({ isQuiet: true })
@@ -115,6 +120,7 @@ export function useSavedTasks() {
     visibleOptional,
     recordHomeworks,
     mConfig,
+    none,
     getUserTaskList,
     repeat,
     switchOptional,

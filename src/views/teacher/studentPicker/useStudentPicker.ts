@@ -39,6 +39,7 @@ export function useStudentPicker({ action, failText }: Options) {
 
   const students = useListLoad({
     failText,
+    noneText: '这个班级还没有学生',
     isEmpty: () => classId.value !== undefined && studentList.value.length === 0,
     action,
     isAsked: true,
@@ -112,6 +113,7 @@ export function useStudentPicker({ action, failText }: Options) {
     checkAll,
     /** What could not be loaded: the classes, or the students of the chosen one. */
     missing: computed(() => classes.missing.value || students.missing.value),
+    none: students.none,
     repeat: () => (classes.missing.value ? classes : students).repeat(),
     getClassLists,
     pickClass,
