@@ -208,10 +208,16 @@ export const eventsForToday = () =>
   whole(getQuietly<Server.EventOfToday[]>('/competitionPlayer/eventsForToday'), [])
 
 export const getTrainQuestions = (eventId: Server.Id) =>
-  post<Server.Question[]>(`/competitionPlayer/training/start/${segment(eventId)}`)
+  postQuietly<Server.Question[]>(
+    `/competitionPlayer/training/start/${segment(eventId)}`,
+    undefined,
+    LARGE_TIMEOUT,
+  )
 
 export const getTrainAudios = () =>
-  whole(get<{ ttsList: Server.TtsItem[] }>('/competitionPlayer/tts/training'), { ttsList: [] })
+  whole(getQuietly<{ ttsList: Server.TtsItem[] }>('/competitionPlayer/tts/training'), {
+    ttsList: [],
+  })
 
 export const saveTrainAnswers = (answers: Server.AnswerSubmit[]) =>
   whole(

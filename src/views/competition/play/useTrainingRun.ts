@@ -12,7 +12,7 @@ const ROUND_PAUSE = 3000
 /** A training event. The device scores its rounds; the answers are saved together at the end. */
 export function useTrainingRun() {
   const store = useCompetitionStore()
-  const { run } = useServerAction()
+  const { refresh } = useServerAction()
   const trainResult = shallowRef<TrainResult>({ player: {}, results: [] })
 
   const status = computed(() => toRaw(store.trainStatus))
@@ -26,7 +26,7 @@ export function useTrainingRun() {
   async function save() {
     // After a restart nobody plays it once more.
     store.SET_TRAINSTATUS(undefined)
-    await run(async () => {
+    await refresh(async () => {
       trainResult.value = await store.saveTraining()
     })
   }
