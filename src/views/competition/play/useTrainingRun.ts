@@ -23,10 +23,11 @@ export function useTrainingRun() {
     store.SET_TRAINSTATUS(scored)
   }
 
-  async function save() {
+  /** The page of the result shows at once, and is filled when the server has answered. */
+  function save() {
     // After a restart nobody plays it once more.
     store.SET_TRAINSTATUS(undefined)
-    await refresh(async () => {
+    void refresh(async () => {
       trainResult.value = await store.saveTraining()
     })
   }
@@ -37,7 +38,7 @@ export function useTrainingRun() {
 
   async function lastSubmitAnswers() {
     if (status.value) score({ ...status.value })
-    if (!hasNextRound.value) await save()
+    if (!hasNextRound.value) save()
   }
   const { frame, start, hearing } = usePaperRun({ lastSubmitAnswers })
 
