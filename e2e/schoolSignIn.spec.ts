@@ -107,14 +107,19 @@ test.describe('a student', () => {
 test.describe('a teacher', () => {
   test.use({ frontEnd: 'teacher' })
 
-  test('whose sign-in stops half-way has everything after a restart', async ({ page, service }) => {
+  test('whose sign-in stops half-way is let in by the next one alone', async ({
+    page,
+    service,
+  }) => {
     const envelope = { code: 7, data: null, msg: '学校信息暂时无法读取' }
     await service.disturb({ path: '/teacher/setting/getPersonal', times: 1, envelope }, '/school')
     await signInAtSchool(page, 't01')
     await expect(page.locator('.el-message')).toHaveText([envelope.msg])
+    await page.reload()
     await expect(page.getByRole('button', { name: '登录', exact: true })).toBeVisible()
 
-    await page.reload()
+    await page.getByText('我已阅读并同意').click()
+    await fillIn(page, 't01')
     await expect(page.getByText('沈青老师')).toBeVisible()
     await page.getByRole('button', { name: '设置' }).click()
     await expect(page.getByText('400-000-0000')).toBeVisible()

@@ -56,7 +56,9 @@ async function openTablet(seed: number) {
         await pass()
         seen = await act(seat)
       }
-      if (seen.sight !== 'trainings') journal.fail(`There is no way home from: ${seen.text}`)
+      if (seen.sight !== 'trainings') {
+        journal.fail(`There is no way home from ${seen.sight}, ${device.page.url()}: ${seen.text}`)
+      }
     },
     async close() {
       await device.close()

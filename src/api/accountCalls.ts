@@ -27,7 +27,7 @@ interface PasswordForm {
   repassword: string
 }
 
-export type CallOptions = Pick<ServerCall, 'isQuiet' | 'isSignIn'>
+export type CallOptions = Pick<ServerCall, 'isQuiet' | 'isSignIn' | 'ownToken'>
 
 /**
  * Makes the calls of one app: to its server, under its prefix. What a GET is given travels in the
@@ -57,9 +57,13 @@ export const accountCalls = <User extends AccountRecord>(
   recordMethod: 'GET' | 'POST' = 'GET',
 ) => ({
   login: (form: SignInForm) =>
-    call<Record<string, unknown> | null>('POST', '/login/login', form, { isSignIn: true }),
+    call<Record<string, unknown> | null>('POST', '/login/login', form, {
+      isSignIn: true,
+      isQuiet: true,
+    }),
   logout: () => call('POST', '/login/logout', undefined, { isQuiet: true }),
-  getUserInfo: () => call<User | null>(recordMethod, '/user/getInfo'),
+  getUserInfo: (options?: CallOptions) =>
+    call<User | null>(recordMethod, '/user/getInfo', undefined, options),
   /** Takes the one field that has changed. */
   updateUserInfo: (field: Record<string, unknown>) => call('PUT', '/user/save', field),
   setPwd: (form: PasswordForm) => call('PUT', '/user/resetPassword', form),

@@ -127,7 +127,7 @@ export interface AppStore extends Partial<AbacusSettings> {
   LOGOUT(): void
   SET_ACCOUNTLIST(account: { account: string; password: string }): void
   delAccount(account: { account: string; password: string }): void
-  /** Fetches what is missing after a sign-in of which only the beginning got through. */
+  /** Asks again for the user's record, where the server has left it out. */
   completeSignIn?(): Promise<unknown>
   /** Changes one field of the user's record, here alone. */
   UPDATE_USERINFO?(change: { key: string; value: unknown }): void

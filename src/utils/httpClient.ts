@@ -21,8 +21,6 @@ export interface ClientRules {
   describeStatus(status: number, serverText?: string): string
   /** A lost connection is shown at once; else it is the caller's to tell. */
   showsLostConnection: boolean
-  /** For these calls alone, in place of the user's token. The sign-in is left as it is. */
-  guestToken?: string
 }
 
 /**
@@ -33,6 +31,8 @@ export type ServerCall = AxiosRequestConfig & {
   isQuiet?: boolean
   /** The token in the reply's header goes to the caller, as the envelope's `token`. */
   isSignIn?: boolean
+  /** Signs this call alone, in place of the user's token. The sign-in is left as it is. */
+  ownToken?: string
   /** How many waits had been given up when it was made. */
   leavings?: number
 }
@@ -91,13 +91,11 @@ export function createHttpClient(rules: ClientRules) {
     withCredentials: true,
     transformResponse: readReply,
   })
-  const isGuest = rules.guestToken !== undefined
 
   /** What calls are signed with now; empty while nobody is signed in. */
-  function authorization() {
-    const token = rules.guestToken ?? host().store.token
-    return token && `Bearer ${withoutBearer(token)}`
-  }
+  const authorization = (token = host().store.token) => token && `Bearer ${withoutBearer(token)}`
+
+  const isOfUser = (call: ServerCall | undefined) => call?.ownToken === undefined
 
   /** Whether nobody has signed in or out since the call: a late reply says nothing of the next. */
   const isCurrent = (call: AxiosRequestConfig | undefined) =>
@@ -112,7 +110,9 @@ export function createHttpClient(rules: ClientRules) {
       const isShown = text !== undefined && envelope?.code === 1 && !isUnheard(response.config)
       // Who has signed out meanwhile knows.
       const isSignedOut =
-        !isGuest && isCurrent(response.config) && SIGNED_OUT_CODES.includes(envelope?.code)
+        isOfUser(response.config) &&
+        isCurrent(response.config) &&
+        SIGNED_OUT_CODES.includes(envelope?.code)
       if (isShown) show(text)
       if (isSignedOut) void askToSignInAgain(authorization(), isQuiet)
       const told = isShown || isSignedOut
@@ -125,7 +125,7 @@ export function createHttpClient(rules: ClientRules) {
     const { store } = host()
     const token = withoutBearer(textOf(response.headers.authorization) ?? '')
     if (isSignIn) return { ...response, data: { ...envelope, token } }
-    const isWanted = !isGuest && !store.token && isCurrent(response.config)
+    const isWanted = isOfUser(response.config) && !store.token && isCurrent(response.config)
     if (token && isWanted) store.SET_TOKEN(token)
     return response
   }
@@ -143,7 +143,7 @@ export function createHttpClient(rules: ClientRules) {
     const isLost = !response || status >= 500 || OVERRUN.includes(status)
     const isUnexplained = !isLost && ![401, 403].includes(status) && !textOf(response.data?.msg)
     const text = response ? describe(response) : NO_CONNECTION
-    const isSignedOut = status === 401 && !isGuest
+    const isSignedOut = status === 401 && isOfUser(error.config)
     // Who has signed out meanwhile knows.
     const isLate = isSignedOut && !isCurrent(error.config)
     const isLeft =
@@ -169,7 +169,7 @@ export function createHttpClient(rules: ClientRules) {
 
   return async <Reply>(request: ServerCall): Promise<Reply> => {
     // Read at once: a call belongs to the sign-in that made it, which may end with it.
-    const token = authorization()
+    const token = authorization(request.ownToken)
     const headers = { ...request.headers, ...(token && { Authorization: token }) }
     const call: ServerCall = { ...request, headers, leavings: countLeavings() }
     return (await service.request<Reply>(call)).data

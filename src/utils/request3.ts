@@ -10,10 +10,13 @@ const rules: ClientRules = {
 /** The client of the contest server. */
 export const request3 = createHttpClient(rules)
 
+const guestClient = createHttpClient({
+  ...rules,
+  describeStatus: (_, text) => text ?? '服务器异常',
+})
+
 /** The same for the holder of a link, whose token serves these calls only. */
-export const guestRequest3 = (guestToken: string) =>
-  createHttpClient({
-    ...rules,
-    guestToken,
-    describeStatus: (_, text) => text ?? '服务器异常',
-  })
+export const guestRequest3 =
+  (ownToken: string): typeof guestClient =>
+  (call) =>
+    guestClient({ ...call, ownToken })

@@ -29,8 +29,10 @@ const call = <Body>(
     ...fields,
   })
 
-const get = <Body>(path: string, params?: Fields) => call<Body>('get', path, { params })
-const post = <Body = unknown>(path: string, data?: unknown) => call<Body>('post', path, { data })
+const get = <Body>(path: string, params?: Fields) =>
+  call<Body>('get', path, { params, timeout: LARGE_TIMEOUT })
+const post = <Body = unknown>(path: string, data?: unknown) =>
+  call<Body>('post', path, { data, timeout: LARGE_TIMEOUT })
 
 const getQuietly = <Body>(path: string, params?: Fields, timeout = QUIET_TIMEOUT) =>
   call<Body>('get', path, { params, timeout, isQuiet: true })
@@ -38,7 +40,9 @@ const postQuietly = <Body = unknown>(path: string, data?: unknown, timeout = QUI
   call<Body>('post', path, { data, timeout, isQuiet: true })
 
 const signIn = (path: string, data: Fields) =>
-  whole(call<Server.SignInBody>('post', path, { data, isSignIn: true }), { others: {} })
+  whole(call<Server.SignInBody>('post', path, { data, timeout: LARGE_TIMEOUT, isSignIn: true }), {
+    others: {},
+  })
 
 /** An id as a step of a path. The browser would take dots for a way up, however they are written. */
 function segment(id: Server.Id): string {
@@ -208,10 +212,16 @@ export const eventsForToday = () =>
   whole(getQuietly<Server.EventOfToday[]>('/competitionPlayer/eventsForToday'), [])
 
 export const getTrainQuestions = (eventId: Server.Id) =>
-  post<Server.Question[]>(`/competitionPlayer/training/start/${segment(eventId)}`)
+  postQuietly<Server.Question[]>(
+    `/competitionPlayer/training/start/${segment(eventId)}`,
+    undefined,
+    LARGE_TIMEOUT,
+  )
 
 export const getTrainAudios = () =>
-  whole(get<{ ttsList: Server.TtsItem[] }>('/competitionPlayer/tts/training'), { ttsList: [] })
+  whole(getQuietly<{ ttsList: Server.TtsItem[] }>('/competitionPlayer/tts/training'), {
+    ttsList: [],
+  })
 
 export const saveTrainAnswers = (answers: Server.AnswerSubmit[]) =>
   whole(

@@ -17,7 +17,8 @@ export function uploadFile({ file }: { file: File }) {
 }
 
 /** The student's institution. */
-export const getPersonal = () => call<Server.InstitutionInfo | null>('GET', '/setting/getPersonal')
+export const getPersonal = (options?: CallOptions) =>
+  call<Server.InstitutionInfo | null>('GET', '/setting/getPersonal', undefined, options)
 
 export const getVersion = () => call<UpgradeInfo | null>('GET', '/upgrade/getVersion')
 

@@ -23,7 +23,8 @@ export const { login, logout, getUserInfo, updateUserInfo, setPwd } =
   accountCalls<Server.TeacherUserInfo>(call)
 
 /** The teacher's organisation. */
-export const getPersonal = () => call<Server.InstitutionInfo | null>('GET', '/setting/getPersonal')
+export const getPersonal = (options?: CallOptions) =>
+  call<Server.InstitutionInfo | null>('GET', '/setting/getPersonal', undefined, options)
 
 export const getVersion = () => call<UpgradeInfo | null>('GET', '/upgrade/getVersion')
 

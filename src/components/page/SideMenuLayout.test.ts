@@ -61,7 +61,7 @@ it.each([
   expect(router.currentRoute.value.name).toBe(name)
 })
 
-it('loads the rest of half a sign-in, if need be with the next screen', async () => {
+it('asks for a user’s record that is missing, if need be with the next screen', async () => {
   const completeSignIn = vi.fn().mockRejectedValueOnce(new Error('获取用户数据失败'))
   const { wrapper, router } = await open('/set', { userInfo: {}, completeSignIn })
   expect(wrapper.get('button').text()).toBe('')

@@ -68,7 +68,9 @@ export function useBusyOverlay() {
     { flush: 'sync' },
   )
 
+  let isGone = false
   onScopeDispose(() => {
+    isGone = true
     for (const wait of waits) (wait.purpose === 'saves' ? uncover : drop)(wait)
   })
 
@@ -76,12 +78,17 @@ export function useBusyOverlay() {
     work: (left: AbortSignal) => Promise<Result>,
     { purpose = 'saves', isSeen = true, free }: Options = {},
   ): Promise<Result> {
+    // A second press, while the screen fades away.
+    if (isGone && purpose !== 'saves') {
+      free?.()
+      await new Promise(() => {})
+    }
     const left = new AbortController()
-    const wait: Wait = { purpose, isSeen, free, left }
+    const wait: Wait = { purpose, isSeen: isSeen && !isGone, free, left }
     const leave = () => drop(wait)
     waits.add(wait)
     if (purpose === 'asks') asks.add(leave)
-    if (isSeen) store.SET_ISLOADING(true)
+    if (wait.isSeen) store.SET_ISLOADING(true)
     // What came before may have taken long.
     if (store.isSlow) letGo()
     try {

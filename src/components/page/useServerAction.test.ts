@@ -66,6 +66,18 @@ it('shows the busy overlay until the last of several operations has ended', asyn
   expect(store.isLoading).toBe(true)
 })
 
+it('starts nothing for a press on a screen that is fading away, and covers nobody', async () => {
+  const { result, store, wrapper } = runInApp(useServerAction)
+  wrapper.unmount()
+  const operation = vi.fn(() => new Promise(() => {}))
+  void result.ask(operation)
+  void result.refresh(operation)
+  expect([store.isLoading, operation.mock.calls.length]).toEqual([false, 0])
+  // What is to be saved is saved.
+  void result.run(operation)
+  expect([store.isLoading, operation.mock.calls.length]).toEqual([false, 1])
+})
+
 describe('a server that is silent for ten seconds', () => {
   beforeEach(() => vi.useFakeTimers())
   afterEach(() => vi.useRealTimers())

@@ -11,7 +11,7 @@ function start() {
     firstVisibleRules: true,
     setFirstVisibleRules: vi.fn(),
     login: vi.fn().mockResolvedValue(true),
-    getUserInfo: vi.fn().mockResolvedValue(true),
+    logout: vi.fn().mockResolvedValue(undefined),
   }
   const getVersion = vi.fn().mockResolvedValue({ data: null })
   const { wrapper, router, store: app } = mountApp(SignInForm, { props: { store, getVersion } })
@@ -43,7 +43,7 @@ it.each([
 it('signs in once for two presses, and again after a failure', async () => {
   const { store, app, router, submit } = start()
   await router.push('/login')
-  store.getUserInfo.mockRejectedValueOnce(new Error('获取用户数据失败'))
+  store.login.mockRejectedValueOnce(new Error('获取用户数据失败'))
 
   expect(await submit(' s1001 ', '123456 ')).toEqual(['s1001', '123456'])
   expect(store.login.mock.calls).toEqual([[{ account: 's1001', password: '123456' }]])

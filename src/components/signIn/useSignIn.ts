@@ -9,8 +9,9 @@ export interface SignInStore {
   /** The terms still have to open by themselves. */
   readonly firstVisibleRules: boolean
   setFirstVisibleRules(isFirst: boolean): void
+  /** With a slow server the form can be used again: a later try takes the place of the one before. */
   login(form: SignInForm): Promise<unknown>
-  getUserInfo(): Promise<unknown>
+  logout(): Promise<unknown>
 }
 
 /** From the filled-in form to the user's first page. */
@@ -27,15 +28,12 @@ export function useSignIn(store: SignInStore) {
     return isAgreePolicy.value ? '' : '请先阅读并同意协议'
   }
 
-  let tries = 0
-  /** With a slow server the form can be used again: a later try takes the place of this one. */
   async function signIn() {
-    const own = (tries += 1)
-    const { account } = form
+    // Somebody is still in here if the code of their first page has not come.
+    void store.logout()
     await store.login(form)
-    await store.getUserInfo()
-    // The overlay stays until the code of the first page has come.
-    if (own === tries && form.account === account) await router.push('/')
+    // The overlay stays until that code is here.
+    await router.push('/')
   }
 
   async function submit() {

@@ -2,7 +2,7 @@ import axios, { AxiosHeaders, type InternalAxiosRequestConfig } from 'axios'
 import { createPinia, defineStore } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { markRaw } from 'vue'
-import type { AccountRecord } from '@/api/accountCalls'
+import type { AccountRecord, CallOptions } from '@/api/accountCalls'
 import { getAC } from '@/utils/audios'
 import { crypto } from '@/utils/crypto'
 import { provideHost, type AppStore, type Host } from '@/utils/host'
@@ -114,7 +114,9 @@ it('asks for a sign-in at each start in the desktop shell', async () => {
 })
 
 it('sends the device code, and fetches the institution with the new token, where it is asked to', async () => {
-  const getInstitution = vi.fn(async () => ({ data: { name: `seen by ${store.token}` } }))
+  const getInstitution = vi.fn(async ({ ownToken }: CallOptions) => ({
+    data: { name: `seen by ${ownToken}` },
+  }))
   const store = start({ tokenField: 'Student-Token', sendsDeviceCode: true, getInstitution })
   store.SET_DEVICE_INFO({ device_code: 'd1' })
   await store.login({ account: 's1001', password: '123456' })
@@ -126,23 +128,24 @@ it('sends the device code, and fetches the institution with the new token, where
   expect(store.institutions).toEqual({ name: 'seen by in data' })
 })
 
-it('completes a sign-in of which only the beginning got through', async () => {
-  const getInstitution = vi.fn(async () => ({ data: { name: 'the former one' } }))
+it('lets in nobody whose sign-in stops half-way', async () => {
+  const getInstitution = vi.fn(async () => ({ data: { name: '晨光' } }))
   const rules = { tokenField: 'Student-Token', getInstitution }
+  const form = { account: 's1001', password: '123456' }
+  const nobody = { token: '', userInfo: {}, institutions: {}, accountList: [] }
   const store = start(rules)
-  await store.login({ account: 's1002', password: '123456' })
-  await store.logout()
 
   getInstitution.mockRejectedValueOnce(new Error('no answer'))
-  await expect(store.login({ account: 's1001', password: '123456' })).rejects.toThrow('no answer')
-  getInstitution.mockResolvedValue({ data: { name: 'the own one' } })
-  const again = start(rules)
-  await again.completeSignIn()
-  expect([again.institutions, again.userInfo]).toEqual([{ name: 'the own one' }, record])
+  await expect(store.login(form)).rejects.toThrow('no answer')
+  delays.getInfo = new Promise(() => {})
+  void store.login(form)
+  await vi.waitFor(() => expect(calls.at(-1)?.url).toContain('getInfo'))
+  for (const device of [store, start(rules)]) expect(device).toMatchObject(nobody)
 
-  calls.length = 0
-  await again.completeSignIn()
-  expect([calls, getInstitution.mock.calls.length]).toEqual([[], 3])
+  delete delays.getInfo
+  await store.login(form)
+  const somebody = { token: 'in data', userInfo: record, institutions: { name: '晨光' } }
+  expect(start(rules)).toMatchObject(somebody)
 })
 
 it('asks once more for a user whom a stumbling server has left out', async () => {

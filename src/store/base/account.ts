@@ -1,6 +1,6 @@
 import { isNil, omitBy } from 'es-toolkit'
 import { computed, shallowRef } from 'vue'
-import type { AccountCalls, AccountRecord, SignInForm } from '@/api/accountCalls'
+import type { AccountCalls, AccountRecord, CallOptions, SignInForm } from '@/api/accountCalls'
 import { crypto } from '@/utils/crypto'
 import type { PasswordChange } from '@/utils/host'
 import { isDesktopShell } from '@/utils/platform'
@@ -15,8 +15,8 @@ export interface AccountRules<User extends AccountRecord> {
   /** Where the data of the sign-in's reply holds the token. Else it is the header's. */
   tokenField?: string
   sendsDeviceCode?: boolean
-  /** Fetches the user's institution, which belongs to the sign-in. */
-  getInstitution?: () => Promise<{ data: object | null }>
+  /** Fetches the user's institution. Where there is one, it and the user's record belong to the sign-in. */
+  getInstitution?: (options: CallOptions) => Promise<{ data: object | null }>
 }
 
 interface FieldChange {
@@ -30,6 +30,10 @@ const withChange = <User extends AccountRecord>(
   { key, value }: FieldChange,
 ): Partial<User> =>
   record.userInfo ? { ...record, userInfo: { ...record.userInfo, [key]: value } } : record
+
+/** A part that the server has sent as null is missing. */
+const wholeRecord = <User extends AccountRecord>(data: User | null) =>
+  omitBy(data ?? {}, isNil) as Partial<User>
 
 const encipher = (text: string) => crypto.encrypt(text, crypto.key)
 
@@ -51,7 +55,7 @@ const action =
  */
 export function useAccount<User extends AccountRecord>(
   persistence: Persistence,
-  { token, sealedToken, deviceInfo, institutions, SET_TOKEN, SET_INSTITUTIONS }: FrameState,
+  { token, sealedToken, deviceInfo, institutions }: FrameState,
   { api, tokenField, sendsDeviceCode, getInstitution }: AccountRules<User>,
 ) {
   const { mutation, setter } = persistence
@@ -61,7 +65,7 @@ export function useAccount<User extends AccountRecord>(
   /** As the server sent it; empty while nobody is signed in. */
   const userInfo = shallowRef<Partial<User>>({})
   const typedName = computed(() => crypto.decrypt(accountName.value, crypto.key))
-  /** The user's account; empty while nobody is signed in. After half a sign-in the record is missing. */
+  /** The user's account; empty while nobody is signed in. The server may have left out the record. */
   const user = computed(() =>
     token.value ? (userInfo.value.userInfo?.account ?? typedName.value) : '',
   )
@@ -85,16 +89,12 @@ export function useAccount<User extends AccountRecord>(
     return () => !before || before === token.value
   }
 
-  /** The sign-in whose institution is here. A stored one may be that of whoever was here before. */
-  let institutionOf = ''
-  async function loadInstitution() {
-    if (!getInstitution) return
-    const isSameUser = watchSignIn()
-    const { data } = await getInstitution()
-    if (!isSameUser()) return
-    SET_INSTITUTIONS({ ...data })
-    institutionOf = token.value
-  }
+  /** All at once: whatever stops a sign-in, it has let in nobody. */
+  const enter = mutation((ownToken: string, record: Partial<User>, institution: object) => {
+    token.value = ownToken
+    userInfo.value = record
+    institutions.value = { ...institution }
+  })
 
   let tries = 0
   const login = action('登录失败', async (form: SignInForm) => {
@@ -102,26 +102,31 @@ export function useAccount<User extends AccountRecord>(
     if (sendsDeviceCode) form.device_code = deviceInfo.value.device_code
     // The user may go on typing.
     const { account, password } = form
-    const reply = await api.login(form)
-    // On a shared tablet the next one may stand before the form by then.
-    if (own !== tries || form.account !== account) throw new ServerFailure('', { told: true })
-    const ownToken = tokenField ? reply.data?.[tokenField] : reply.token
-    SET_TOKEN(String(ownToken ?? ''))
-    if (typedName.value !== account) SET_USERINFO({})
+    /** On a shared tablet the next one may stand before the form by then. */
+    const whileHere = <Reply>(reply: Promise<Reply>) =>
+      reply.finally(() => {
+        if (own !== tries || form.account !== account) throw new ServerFailure('', { told: true })
+      })
+
+    const reply = await whileHere(api.login(form))
+    const ownToken = String((tokenField ? reply.data?.[tokenField] : reply.token) ?? '')
+    let record = typedName.value === account ? userInfo.value : {}
+    let institution = {}
+    if (getInstitution) {
+      const options = { ownToken, isQuiet: true }
+      institution = (await whileHere(getInstitution(options))).data ?? {}
+      record = wholeRecord((await whileHere(api.getUserInfo(options))).data)
+    }
     SET_ACCOUNTLIST({ account: encipher(account), password: encipher(password) })
-    await loadInstitution()
+    enter(ownToken, record, institution)
   })
 
   const getUserInfo = action('获取用户数据失败', async () => {
     const isSameUser = watchSignIn()
-    if (!userInfo.value.userInfo && institutionOf !== token.value) await loadInstitution()
-    if (!isSameUser()) return
     const known = changes.length
     const { data } = await api.getUserInfo()
     if (!isSameUser()) return
-    // A part that the server has sent as null is missing.
-    const record = omitBy(data ?? {}, isNil) as Partial<User>
-    SET_USERINFO(changes.slice(known).reduce(withChange<User>, record))
+    SET_USERINFO(changes.slice(known).reduce(withChange<User>, wholeRecord(data)))
   })
 
   /** The last save of each field. */
@@ -167,10 +172,7 @@ export function useAccount<User extends AccountRecord>(
     LOGOUT,
     login,
     getUserInfo,
-    /**
-     * For whoever opens a page that needs the user: fetches what is missing after a sign-in of which
-     * only the beginning got through.
-     */
+    /** For whoever opens a page that needs the user: asks again for a record that the server has left out. */
     completeSignIn: async () => Boolean(userInfo.value.userInfo) || getUserInfo(),
     updateUserInfo,
     setPwd,

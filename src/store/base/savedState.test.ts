@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { createDiskCopy } from './diskCopy'
 import { findNewestState, openState } from './savedState'
 import type { Parts } from './stateParts'
@@ -67,5 +67,59 @@ it('is on the disk although local storage is full', async () => {
     throw new DOMException('full', 'QuotaExceededError')
   })
   save(state(2))
+  expect((await start()).saved).toMatchObject({ list: [2] })
+})
+
+describe('a database that answers late', () => {
+  beforeEach(() => vi.useFakeTimers())
+  afterEach(() => vi.useRealTimers())
+
+  /** Starts with an old local storage. Resolves once the database is asked. */
+  async function startLate() {
+    const { save } = await start()
+    save(state(1))
+    const old = { ...localStorage }
+    save(state(2))
+    Object.assign(localStorage, old)
+
+    const newest = disk
+    let answer = () => {}
+    const read = () => new Promise<Parts>((resolve) => (answer = () => resolve(newest)))
+    const write = vi.fn()
+    vi.mocked(createDiskCopy).mockReturnValue({ read, write })
+    return { started: start(), answer: () => answer(), write }
+  }
+
+  it('is heard although the page has slept meanwhile', async () => {
+    const timers: (() => void)[] = []
+    const note = (call: () => void) => timers.push(call)
+    vi.spyOn(globalThis, 'setTimeout').mockImplementation(note as never)
+    vi.spyOn(globalThis, 'setInterval').mockImplementation(note as never)
+    const { started, answer } = await startLate()
+    // Whatever was due is done first when the page wakes.
+    timers.forEach((call) => call())
+    answer()
+    expect((await started).saved).toMatchObject({ list: [2] })
+  })
+
+  it('holds up no screen for good, and still keeps what is saved from then on', async () => {
+    const { started, write } = await startLate()
+    await vi.advanceTimersByTimeAsync(5000)
+    const { saved, save } = await started
+    expect(saved).toMatchObject({ list: [1] })
+    save(state(3))
+    expect(write).toHaveBeenCalledOnce()
+  })
+})
+
+it('is newer than all before, although the clock has been put back', async () => {
+  const { save } = await start()
+  save(state(1))
+  localStorage.clear()
+  const { save: saveAgain } = await start()
+  const old = disk
+  vi.spyOn(Date, 'now').mockReturnValue(0)
+  saveAgain(state(2))
+  disk = old
   expect((await start()).saved).toMatchObject({ list: [2] })
 })

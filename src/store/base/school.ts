@@ -1,5 +1,5 @@
 import { computed, markRaw, ref, type Ref } from 'vue'
-import type { AccountCalls, AccountRecord } from '@/api/accountCalls'
+import type { AccountCalls, AccountRecord, CallOptions } from '@/api/accountCalls'
 import boy from '@/scenes/components/head_portrait/head_portrait_boy.png'
 import { getAC } from '@/utils/audios'
 import type { ReadingOptions } from '@/utils/host'
@@ -11,7 +11,9 @@ import type { Persistence } from './persistence'
 import { useSideMenu } from './sideMenu'
 
 interface SchoolRules<User extends AccountRecord, Institution> {
-  api: AccountCalls<User> & { getPersonal: () => Promise<{ data: Institution | null }> }
+  api: AccountCalls<User> & {
+    getPersonal: (options?: CallOptions) => Promise<{ data: Institution | null }>
+  }
   tokenField: string
 }
 

@@ -78,6 +78,22 @@ it('runs one sign-in however often a card is tapped', async () => {
   expect(api.login2).toHaveBeenCalledOnce()
 })
 
+it('lets nobody in who has gone back to the form before the reply', async () => {
+  const { result, wrapper, store, path } = start(one, other)
+  const { login2 } = vi.mocked(api)
+  const accept = login2.getMockImplementation()!
+  let arrive = () => {}
+  login2.mockImplementation(async (form) => {
+    await new Promise<void>((resolve) => (arrive = resolve))
+    return accept(form)
+  })
+  void result.clickHandle(one)
+  wrapper.unmount()
+  arrive()
+  await flushPromises()
+  expect([store.token, path(), sent]).toEqual(['', '/', ['sign-out']])
+})
+
 it('tells a refusal and lets the player try again', async () => {
   const { result, path } = start(one, other)
   vi.mocked(api.login2).mockRejectedValueOnce(new Error('账号已停用'))

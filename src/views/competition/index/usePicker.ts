@@ -6,6 +6,7 @@ import { useServerAction } from '@/components/page/useServerAction'
 import { useCompetitionStore } from '@/store/competition'
 import { crypto } from '@/utils/crypto'
 import { host } from '@/utils/host'
+import { ServerFailure } from '@/utils/serverFailure'
 
 const ORGANISER_LOGO = 1
 /** What this device is called while the device bridge has told no code. */
@@ -21,11 +22,11 @@ interface Attempt {
 export function usePicker() {
   const store = useCompetitionStore()
   const router = useRouter()
-  const { lockUp, run } = useServerAction({ busy: false, kind: 'warning' })
+  const { refresh } = useServerAction({ kind: 'warning' })
   const logoList = ref<Record<string, string[]>>({})
   const attempt = shallowRef<Attempt>()
 
-  async function signIn({ id, loginName }: CompetitionAccount) {
+  async function signIn({ id, loginName }: CompetitionAccount, left: AbortSignal) {
     const current: Attempt = { id, areaId: '' }
     attempt.value = current
     if (store.token) await store.logout()
@@ -34,6 +35,10 @@ export function usePicker() {
     const deviceCode = store.deviceInfo.device_code ?? NO_DEVICE_CODE
     await store.login({ loginName, password, deviceCode }, ({ others }) => {
       current.areaId = others.areaId ?? ''
+      if (!left.aborted) return
+      // The device's back key has led to the sign-in form: the next one stands there.
+      void store.logout()
+      throw new ServerFailure('', { told: true })
     })
     await store.getAreaConfig(current.areaId)
   }
@@ -50,12 +55,12 @@ export function usePicker() {
   }
 
   const clickHandle = (account: CompetitionAccount) =>
-    run(async () => {
+    refresh(async (left) => {
       const last = attempt.value
       if (store.token && last?.id === account.id) await completeSignIn(last)
-      else if (last || !store.token) await signIn(account)
+      else if (last || !store.token) await signIn(account, left)
       // A sign-in that has expired meanwhile has led back to the sign-in screen.
-      if (store.token) await router.push('/competition/info')
+      if (store.token && !left.aborted) await router.push('/competition/info')
     })
 
   /** For somebody who is not this person, or whose accounts are all refused. */
@@ -70,8 +75,6 @@ export function usePicker() {
     return uri && store.domain + uri
   }
 
-  const isEntering = ({ id }: CompetitionAccount) => lockUp.value && attempt.value?.id === id
-
   onMounted(async () => {
     const accounts = store.competitionList
     if (accounts.length === 1) void clickHandle(accounts[0])
@@ -80,5 +83,5 @@ export function usePicker() {
     )
   })
 
-  return { lockUp, clickHandle, backHandle, logoOf, isEntering }
+  return { clickHandle, backHandle, logoOf }
 }

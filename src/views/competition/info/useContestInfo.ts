@@ -102,7 +102,7 @@ export function useContestInfo(parts: Parts) {
     await visit.whileHere(store.settled())
     try {
       const { body } = await visit.whileHere(getCompetitionInfo())
-      // The training's name and format are in the record by now.
+      // The training's name and format may be in the record by now.
       if (training.isStarting.value) return
       info.value = body
       isInformed.value = true

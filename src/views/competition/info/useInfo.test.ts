@@ -352,4 +352,27 @@ describe('a training', () => {
     expect(toast).toHaveBeenCalledWith('warning', '该项目没有设置题目')
     expect([path(), store.isLoading]).toEqual(['/', false])
   })
+
+  it('holds nobody before a silent server, and starts the one that was chosen last', async () => {
+    const replies: (() => void)[] = []
+    mocked.getTrainQuestions.mockImplementation(
+      () => new Promise((resolve) => replies.push(() => resolve(reply(paper.questions)))),
+    )
+    mocked.getTrainAudios.mockResolvedValue(reply({ ttsList: [] }))
+    const { screen, store, record, path } = await enter({ info: trainings })
+    const [event] = trainings.payload.events!
+    void screen.clickHandle(event)
+    await pass(10)
+    expect([store.isLoading, screen.isStarting]).toEqual([false, false])
+    expect(toast).toHaveBeenCalledWith('info', '网络有点慢，还在等服务器回答')
+
+    void screen.clickHandle({ ...event, id: 6, simpleName: '另一个' })
+    await settle()
+    replies[0]()
+    await pass(1)
+    expect(path()).toBe('/')
+    replies[1]()
+    await pass(1)
+    expect([path(), record.competitionName]).toEqual(['/competition/play', '另一个'])
+  })
 })

@@ -1,7 +1,7 @@
 import { promiseTimeout } from '@vueuse/core'
 import { useI18n } from 'vue-i18n'
 import { getTrainAudios, getTrainQuestions } from '@/api/competition'
-import type { TrainingEvent } from '@/api/competition/types'
+import type { Id, TrainingEvent } from '@/api/competition/types'
 import { useServerAction } from '@/components/page/useServerAction'
 import { useCompetitionStore } from '@/store/competition'
 import { newTrainStatus } from '@/store/competition/trainStatus'
@@ -18,7 +18,7 @@ export function useTraining({ openPlay, whileHere }: Visit, { downloadfail }: Sp
   const store = useCompetitionStore()
   const { t } = useI18n()
   const refreshArea = useArea()
-  const { lockUp: isStarting, run } = useServerAction()
+  const { lockUp: isStarting, refresh } = useServerAction()
 
   async function cacheTrainAudios() {
     downloadfail.value = false
@@ -32,20 +32,28 @@ export function useTraining({ openPlay, whileHere }: Visit, { downloadfail }: Sp
   }
 
   /** A contest that has begun meanwhile comes first. */
+  const isFree = () => store.competitionStatus.scheduleId === ''
+
   async function play() {
-    if (store.trainStatus && store.competitionStatus.scheduleId === '') await openPlay()
+    const event = store.trainStatus?.event
+    if (!event || !isFree()) return
+    store.SET_REMAIN_DURATION(event.duration ?? 0)
+    store.SET_PATTERN(event.pattern ?? 1)
+    if (event.name) store.SET_COMPETITIONNAME(event.simpleName ?? event.name)
+    await openPlay()
   }
+
+  /** The event that the player waits for: with a slow server they can choose another one meanwhile. */
+  let awaited: Id | undefined
 
   /** Starts a training event. */
   const clickHandle = (event: TrainingEvent) =>
-    run(async () => {
+    refresh(async () => {
+      awaited = event.id
       store.INIT_COMPETITIONSTATUS()
-      store.SET_REMAIN_DURATION(event.duration ?? 0)
-      store.SET_PATTERN(event.pattern ?? 1)
-      if (event.name) store.SET_COMPETITIONNAME(event.simpleName ?? event.name)
-
       await refreshArea()
       const { body } = await whileHere(getTrainQuestions(event.id))
+      if (awaited !== event.id || !isFree()) return
       const questions = readRows(body).filter(({ isBroken }) => !isBroken)
       if (questions.length === 0) {
         toast('warning', t('info.error_1'))
@@ -54,7 +62,7 @@ export function useTraining({ openPlay, whileHere }: Visit, { downloadfail }: Sp
       store.SET_TRAINSTATUS(newTrainStatus(event, questions))
       await cacheTrainAudios()
       await promiseTimeout(START_DELAY)
-      await play()
+      if (awaited === event.id) await play()
     })
 
   /** Opens the play screen with the saved result of an event. */
@@ -65,7 +73,7 @@ export function useTraining({ openPlay, whileHere }: Visit, { downloadfail }: Sp
 
   /** Fetches the speech list that was missing, and goes on to the training started last. */
   const resumeStart = () =>
-    run(async () => {
+    refresh(async () => {
       await cacheTrainAudios()
       await play()
     })

@@ -105,6 +105,22 @@ describe('the account lookup', () => {
     expect(api.login).toHaveBeenCalled()
     expect(path()).toBe('/')
   })
+
+  it('opens nobody’s accounts to the next one at the form', async () => {
+    const { fill, press, path, store } = start()
+    let answer = () => {}
+    vi.mocked(api.login).mockReturnValue(
+      new Promise((resolve) => {
+        answer = () => resolve({ code: '0', body: [account(1, false)] })
+      }),
+    )
+    await fill('138', '123456')
+    await press('登录')
+    await fill('139', '123456')
+    answer()
+    await flushPromises()
+    expect([path(), store.competitionList]).toEqual(['/', []])
+  })
 })
 
 describe('the first password', () => {
@@ -132,6 +148,20 @@ describe('the first password', () => {
     await wrapper.get('[aria-label="返回"]').trigger('click')
     expect(wrapper.findAll('input').map(({ element }) => element.value)).toEqual(['', ''])
     expect([store.password, store.competitionList]).toEqual(['', []])
+  })
+
+  it('opens nothing to the next person when it is taken late', async () => {
+    const { fill, press, wrapper, path, password } = await startAsNewcomer()
+    let answer = () => {}
+    vi.mocked(api.changeInitialPassword).mockReturnValueOnce(
+      new Promise((resolve) => (answer = () => resolve({ code: '0', body: undefined }))),
+    )
+    await fill('new', 'new', '123456')
+    await press('提交')
+    await wrapper.get('[aria-label="返回"]').trigger('click')
+    answer()
+    await flushPromises()
+    expect([path(), password()]).toEqual(['/', ''])
   })
 
   it('serves the sign-in that follows', async () => {

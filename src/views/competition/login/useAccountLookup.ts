@@ -4,11 +4,11 @@ import { useRouter } from 'vue-router'
 import * as api from '@/api/competition'
 import type { InitialPasswordForm } from '@/api/competition/types'
 import { useRememberedAccounts } from '@/components/controls/account/useRememberedAccounts'
+import { useServerAction } from '@/components/page/useServerAction'
 import { useCompetitionStore } from '@/store/competition'
 import { crypto } from '@/utils/crypto'
-import { joinTaps } from '@/utils/joinTaps'
+import { ServerFailure } from '@/utils/serverFailure'
 import { encryptECB } from '@/utils/sm4'
-import { tellFailure } from '@/utils/tellFailure'
 import { toast } from '@/utils/toast'
 
 /** Whose first password is to be set. */
@@ -23,16 +23,20 @@ export function useAccountLookup(onNewcomer: (newcomer: Newcomer) => void) {
   const store = useCompetitionStore()
   const router = useRouter()
   const { remember } = useRememberedAccounts()
+  const { refresh } = useServerAction()
   const screen = getCurrentScope()
   const formData = reactive({ loginName: '', password: '' })
 
-  async function lookUp({ loginName, password }: typeof formData) {
+  async function lookUp() {
+    const { loginName, password } = formData
     // The picker signs in with it.
     store.SET_PASSWORD(crypto.encrypt(password, crypto.key))
 
-    const { body } = await api.login({ loginName, password: encryptECB(password) })
-    // The late reply to a second tap must not take a player who has gone on back here.
-    if (!screen?.active) return
+    const { body } = await api.login({ loginName, password: encryptECB(password) }).finally(() => {
+      // By then somebody else may stand before the form, or the player have gone on.
+      const isAwaited = formData.loginName === loginName && formData.password === password
+      if (!isAwaited || !screen?.active) throw new ServerFailure('', { told: true })
+    })
     if (body.length === 0) return toast('error', t('sys_err'))
     store.SET_COMPETITION_LIST(body)
     remember(loginName, password)
@@ -44,8 +48,5 @@ export function useAccountLookup(onNewcomer: (newcomer: Newcomer) => void) {
     onNewcomer({ id, committeeId, phone: loginName })
   }
 
-  const submit = joinTaps((form: typeof formData) =>
-    lookUp(form).catch((error: unknown) => tellFailure(error)),
-  )
-  return { formData, lookUp: () => submit(formData) }
+  return { formData, lookUp: () => refresh(lookUp) }
 }

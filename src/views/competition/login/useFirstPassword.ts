@@ -1,14 +1,12 @@
-import { reactive } from 'vue'
+import { getCurrentScope, reactive } from 'vue'
 import { useI18n } from 'vue-i18n'
 import { useRouter } from 'vue-router'
 import * as api from '@/api/competition'
 import type { InitialPasswordForm } from '@/api/competition/types'
-import { useRememberedAccounts } from '@/components/controls/account/useRememberedAccounts'
+import { useServerAction } from '@/components/page/useServerAction'
 import { useCompetitionStore } from '@/store/competition'
 import { crypto } from '@/utils/crypto'
-import { joinTaps } from '@/utils/joinTaps'
 import { encryptECB } from '@/utils/sm4'
-import { tellFailure } from '@/utils/tellFailure'
 import { toast } from '@/utils/toast'
 import type { Newcomer } from './useAccountLookup'
 
@@ -17,7 +15,8 @@ export function useFirstPassword(newcomer: Newcomer) {
   const { t } = useI18n()
   const store = useCompetitionStore()
   const router = useRouter()
-  const { remember } = useRememberedAccounts()
+  const { refresh } = useServerAction()
+  const screen = getCurrentScope()
   const formData2 = reactive<InitialPasswordForm>({
     ...newcomer,
     password: '',
@@ -25,23 +24,26 @@ export function useFirstPassword(newcomer: Newcomer) {
     smsCode: '',
   })
 
-  async function changePassword(form: InitialPasswordForm) {
-    const { phone, password, newPassword } = form
-    if (password !== newPassword) return toast('error', t('login.pwd_byz'))
-
+  async function changePassword() {
+    const { phone, password } = formData2
     const enciphered = encryptECB(password)
     await api.changeInitialPassword({
-      ...form,
+      ...formData2,
       password: enciphered,
       newPassword: enciphered,
     })
-    store.SET_PASSWORD(crypto.encrypt(password, crypto.key))
-    remember(phone, password)
+    const sealed = crypto.encrypt(password, crypto.key)
+    store.SET_ACCOUNTPASSWORD({ account: crypto.encrypt(phone, crypto.key), password: sealed })
+    // Whoever has stepped back meanwhile has left the device to the next one.
+    if (!screen?.active) return
+    store.SET_PASSWORD(sealed)
     await router.push('/competition/index')
   }
 
-  const submit = joinTaps((form: InitialPasswordForm) =>
-    changePassword(form).catch((error: unknown) => tellFailure(error)),
-  )
-  return { formData2, changePassword: () => submit(formData2) }
+  async function submit() {
+    if (formData2.password === formData2.newPassword) await refresh(changePassword)
+    else toast('error', t('login.pwd_byz'))
+  }
+
+  return { formData2, changePassword: submit }
 }

@@ -43,8 +43,9 @@ it('stays ready when no code was sent', async () => {
 it('leaves no timer behind, not even for a code that is still on its way', async () => {
   const { result, wrapper } = runInApp(() => useSmsCode(newcomer))
   await result.smsBtnHandle()
-  const sending = result.smsBtnHandle()
+  void result.smsBtnHandle()
   wrapper.unmount()
-  await sending
+  // The busy overlay goes.
+  await vi.advanceTimersByTimeAsync(100)
   expect(vi.getTimerCount()).toBe(0)
 })

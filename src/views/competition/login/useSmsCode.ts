@@ -2,8 +2,7 @@ import { useCountdown } from '@vueuse/core'
 import { computed, getCurrentScope } from 'vue'
 import { useI18n } from 'vue-i18n'
 import * as api from '@/api/competition'
-import { joinTaps } from '@/utils/joinTaps'
-import { tellFailure } from '@/utils/tellFailure'
+import { useServerAction } from '@/components/page/useServerAction'
 import type { Newcomer } from './useAccountLookup'
 
 /** Seconds until another code can be asked for. */
@@ -13,20 +12,18 @@ const PAUSE = 60
 export function useSmsCode({ committeeId, phone }: Newcomer) {
   const { t } = useI18n()
   const screen = getCurrentScope()
+  const { refresh } = useServerAction()
   const { remaining: smsTime, isActive: smsDisabled, start } = useCountdown(PAUSE)
 
   const smsMsg = computed(() =>
     smsDisabled.value && smsTime.value < PAUSE ? String(smsTime.value) : t('login.get_sms_code'),
   )
 
-  const smsBtnHandle = joinTaps(async () => {
-    try {
+  const smsBtnHandle = () =>
+    refresh(async () => {
       await api.sendSms({ committeeId, phone })
       if (screen?.active) start()
-    } catch (error) {
-      tellFailure(error)
-    }
-  })
+    })
 
   return { smsMsg, smsDisabled, smsBtnHandle }
 }

@@ -12,7 +12,7 @@ const ROUND_PAUSE = 3000
 /** A training event. The device scores its rounds; the answers are saved together at the end. */
 export function useTrainingRun() {
   const store = useCompetitionStore()
-  const { run } = useServerAction()
+  const { refresh } = useServerAction()
   const trainResult = shallowRef<TrainResult>({})
 
   const status = computed(() => toRaw(store.trainStatus))
@@ -23,10 +23,11 @@ export function useTrainingRun() {
     store.SET_TRAINSTATUS(scored)
   }
 
-  async function save() {
+  /** The page of the result shows at once, and is filled when the server has answered. */
+  function save() {
     // After a restart nobody plays it once more.
     store.SET_TRAINSTATUS(undefined)
-    await run(async () => {
+    void refresh(async () => {
       trainResult.value = await store.saveTraining()
     })
   }
@@ -37,7 +38,7 @@ export function useTrainingRun() {
 
   async function lastSubmitAnswers() {
     if (status.value) score({ ...status.value })
-    if (!hasNextRound.value) await save()
+    if (!hasNextRound.value) save()
   }
   const { frame, start, hearing } = usePaperRun({ lastSubmitAnswers })
 
