@@ -43,7 +43,6 @@ export function contentPolicy(settings: Settings): string {
     'font-src': ["'self'"],
     'img-src': ["'self'", 'data:', 'blob:', ...origins],
     'media-src': ["'self'"],
-    'worker-src': ["'self'"],
     'connect-src': ["'self'", ...origins, ...sockets],
     'base-uri': ["'self'"],
     'form-action': ["'none'"],

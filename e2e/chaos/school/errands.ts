@@ -19,6 +19,8 @@ export interface Errand extends Place {
   results: number
   /** So many homeworks are only looked at, the last one first. */
   looks: number
+  /** How often a drill was begun. */
+  tries?: number
 }
 
 /** Made on the device, and by the server. */
@@ -26,6 +28,9 @@ const DRILLS = ['加减算', '一脑双算', '加减综合', '级别训练']
 
 /** So many each student has. */
 export const HOMEWORKS = 2
+
+/** Whoever is thrown out of a drill so often gives it up. */
+const MOST_TRIES = 5
 
 /** Looks for which a student stays where its work waits, before the next one has a turn. */
 const LAST_LOOKS = 60
@@ -72,6 +77,13 @@ export function createErrands(
       if (!errand) return
       errand[what] -= 1
       if (errand.results <= 0 && errand.looks <= 0) errands.shift()
+    },
+    /** A drill begins, perhaps once more. */
+    tryDrill() {
+      const [errand] = errands
+      if (!errand) return
+      errand.tries = (errand.tries ?? 0) + 1
+      if (errand.tries > MOST_TRIES) errands.shift()
     },
     /** After the last one, students go where their work waits, so that the tablet sends it. */
     next(): Errand {

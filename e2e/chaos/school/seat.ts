@@ -147,6 +147,7 @@ export function createSeat(
     stages: openOne('心算闯关', '.circle-row li'),
     subStages: openSubStage,
     drill() {
+      if (isHere()) errands.tryDrill()
       practice.begin()
       return press(STUDENT_SIGHTS.drill)
     },
