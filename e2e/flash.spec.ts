@@ -168,7 +168,7 @@ test('the place of a number is chosen for all of its beads', async ({ page }) =>
 test('digits keep changing behind a number', async ({ page }) => {
   for (const layout of ['number', 'barrier'] as const) {
     const shown = await show(page, { layout, value: '12' })
-    const field = page.locator('canvas')
+    const field = page.locator('.numberContent')
     const look = async () => (await field.screenshot()).toString('base64')
     await expect.poll(async () => (await look()).length).toBeGreaterThan(20_000)
     const before = await look()
