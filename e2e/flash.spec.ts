@@ -100,8 +100,8 @@ test('a contest goes on without the child: only the answer box waits', async ({ 
   const seen = page.evaluate(async () => {
     const texts = new Set<string | undefined>()
     while (!document.querySelector('.prompt')) {
-      await new Promise(requestAnimationFrame)
       texts.add(document.querySelector('.numberContainer')?.textContent)
+      await new Promise(requestAnimationFrame)
     }
     return [...texts].filter(Boolean)
   })
