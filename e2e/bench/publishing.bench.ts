@@ -15,8 +15,10 @@ export default async function measure(): Promise<Budget[]> {
   await codeLoaded()
   const workOf = await workMeter(page)
 
+  // To look for it among all the tasks is work too, but not the app's.
+  const adds = await button(page, '添加作业').elementHandle()
   const add = (times: number) =>
-    button(page, '添加作业').evaluate(async (adds: HTMLElement, count) => {
+    adds!.evaluate(async (adds: HTMLElement, count) => {
       for (let done = 0; done < count; done++) {
         adds.click()
         await new Promise(requestAnimationFrame)

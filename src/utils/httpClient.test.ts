@@ -159,6 +159,7 @@ describe('a failed exchange', () => {
     [request, 413, { msg: '文件过大' }, ['文件过大']],
     [request, 0, undefined, ['网络连接失败，请稍后再试']],
   ])('tells the user what is due: %#', async (client, status, data, texts) => {
+    store.token = 'held'
     await expect(client({ adapter: answering(status, data) })).rejects.toMatchObject({
       message: texts[0] ?? (status === 0 ? '网络连接失败，请稍后再试' : ''),
       told: texts.length > 0 || status === 401,
@@ -192,6 +193,17 @@ describe('a failed exchange', () => {
     expect(store.token).toBe('second')
     expect(showLogin).not.toHaveBeenCalled()
     expect(shown()).toEqual([])
+  })
+
+  it('says nothing of a call that a screen makes after the sign-out', async () => {
+    await expect(request({ adapter: answering(401) })).rejects.toMatchObject({ told: true })
+    expect(shown()).toEqual([])
+  })
+
+  it('leaves it to the form to tell of a refused sign-in', async () => {
+    const signIn = request({ adapter: answering(401), isSignIn: true, isQuiet: true })
+    await expect(signIn).rejects.toMatchObject({ message: '401：未授权，请登录', told: false })
+    expect(showLogin).not.toHaveBeenCalled()
   })
 
   it.each([

@@ -95,7 +95,8 @@ export function createHttpClient(rules: ClientRules) {
   /** What calls are signed with now; empty while nobody is signed in. */
   const authorization = (token = host().store.token) => token && `Bearer ${withoutBearer(token)}`
 
-  const isOfUser = (call: ServerCall | undefined) => call?.ownToken === undefined
+  /** Such a call tells of the end of the user's sign-in. */
+  const isOfUser = (call: ServerCall | undefined) => call?.ownToken === undefined && !call?.isSignIn
 
   /** Whether nobody has signed in or out since the call: a late reply says nothing of the next. */
   const isCurrent = (call: AxiosRequestConfig | undefined) =>
@@ -144,10 +145,14 @@ export function createHttpClient(rules: ClientRules) {
     const isUnexplained = !isLost && ![401, 403].includes(status) && !textOf(response.data?.msg)
     const text = response ? describe(response) : NO_CONNECTION
     const isSignedOut = status === 401 && isOfUser(error.config)
-    // Who has signed out meanwhile knows.
     const isLate = isSignedOut && !isCurrent(error.config)
+    // Who has signed out meanwhile knows, though a screen that closes may still make calls.
+    const isKnown = isLate || (isSignedOut && !authorization())
     const isLeft =
-      isUnheard(error.config) || isUnexplained || isLate || !(response || rules.showsLostConnection)
+      isUnheard(error.config) ||
+      isUnexplained ||
+      isKnown ||
+      !(response || rules.showsLostConnection)
     const isShown = text !== '' && !isLeft
     if (isShown) {
       console.error(text)

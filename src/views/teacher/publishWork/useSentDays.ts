@@ -32,7 +32,9 @@ export function useSentDays({ homework, fields, isUnfinished }: Options) {
   const sent = shallowRef<SentDay[]>([])
   const kept = { ...fields, sent }
   const draft = useTeacherStore().openDraft('publishWork', kept, isUnfinished)
-  watch(Object.values(kept), () => sent.value.length > 0 && draft.save(), { deep: true })
+  // Until a day is out, nobody looks through all the tasks at every change.
+  const published = () => sent.value.length > 0 && Object.values(kept).map(({ value }) => value)
+  watch(published, (fields) => fields && draft.save(), { deep: true })
 
   const days = computed(() => publishingDays(homework.value.workConfig))
   const left = computed(() => leftDays(days.value, homework.value.target_student, sent.value))
