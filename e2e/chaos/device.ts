@@ -142,7 +142,8 @@ export async function openDevice(
     await installApp(context, frontEnd)
     await context.route(isLost, (route) => route.fulfill({ status: 404 }))
     await context.setOffline(isOffline)
-    await context.clock.install({ time: journal.time })
+    // However slow the browser is, its clock has not passed the moment at which it stops.
+    await context.clock.install({ time: journal.time - 60_000 })
     journal.pass(1000)
     await context.clock.pauseAt(journal.time)
     context.on('weberror', (error) => journal.fail(`The page: ${error.error().message}`))
