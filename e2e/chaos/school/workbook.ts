@@ -1,4 +1,4 @@
-import { isEqual } from 'es-toolkit'
+import { isEqual, sortBy } from 'es-toolkit'
 import type { School } from '../../../sandbox/school/school'
 import type { AnswerLists } from '../../../src/api/schoolTypes'
 import type { Device } from '../device'
@@ -61,10 +61,10 @@ export function createWorkbook(school: School, devices: readonly Device[]) {
   const runs: Run[] = []
   const strays = new Set<string>()
 
-  /** Each run takes one of the saved ones. */
+  /** Each run takes one of the saved ones, first those whose result was seen: others may be lost. */
   function compare() {
     const left = [...homeworkRuns(school), ...stageRuns(school)]
-    const missing = runs.filter((run) => {
+    const missing = sortBy(runs, [(run) => !run.isSeen]).filter((run) => {
       const alike = left.filter((one) => isOf(run, one))
       const own = alike.find((one) => isFair(run, one)) ?? alike[0]
       if (own) left.splice(left.indexOf(own), 1)
