@@ -2,7 +2,8 @@ import { defineConfig } from '@playwright/test'
 
 /*
  * `npm run webviews`: the app in web views as old as those of schools. Old browsers come from npm with
- * the first run. The tests take some minutes, and leave a picture of every screen in `test-results`.
+ * the first run, WebKit from Debian: `apt-get install webkit2gtk-driver xvfb`. The tests take some minutes
+ * on a machine that does nothing else, and leave a picture of every screen in `test-results`.
  */
 export default defineConfig({
   testDir: '.',

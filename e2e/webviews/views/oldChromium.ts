@@ -1,6 +1,6 @@
 import { execFileSync } from 'node:child_process'
 import { createReadStream, createWriteStream, existsSync } from 'node:fs'
-import { mkdir, rename, rm } from 'node:fs/promises'
+import { mkdir, mkdtemp, rename, rm } from 'node:fs/promises'
 import { join } from 'node:path'
 import { pipeline } from 'node:stream/promises'
 import { createBrotliDecompress } from 'node:zlib'
@@ -27,8 +27,9 @@ export async function fetchChromium(chromium: keyof typeof RELEASES): Promise<st
   if (existsSync(program)) return program
 
   const { version, integrity } = RELEASES[chromium]
-  const folder = join(CACHE, String(chromium))
-  await mkdir(folder, { recursive: true })
+  await mkdir(CACHE, { recursive: true })
+  // Several tests may fetch it at the same time.
+  const folder = await mkdtemp(`${program}-`)
   const run = (command: string, ...args: string[]) =>
     execFileSync(command, args, { cwd: folder, encoding: 'utf8' })
 

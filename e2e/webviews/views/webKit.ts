@@ -20,7 +20,7 @@ async function end(program: ChildProcess) {
   await once(program, 'exit')
 }
 
-/** The engine of iPads, as Debian has it: `apt-get install webkit2gtk-driver xvfb`. */
+/** The engine of iPads, as Debian has it. */
 export async function openWebKit(): Promise<View> {
   // The window has a bar above the page.
   const screen = spawn('Xvfb', [`:${NUMBER}`, '-screen', '0', `${SIZE.width}x1000x24`])
