@@ -14,6 +14,11 @@ const results = () => [
 
 test('what Chromium 80 lacks works there to the letter', async ({ open, service }) => {
   const [old, today] = [await open('Chromium 80'), await open('Chromium of today')]
-  for (const view of [old, today]) await view.goto(service.url)
+  for (const view of [old, today]) {
+    await view.goto(service.url)
+    // The page is there before the app.
+    const isOpen = () => view.evaluate(() => !document.querySelector('.unopened'))
+    await expect.poll(isOpen).toBe(true)
+  }
   expect(await old.evaluate(results)).toEqual(await today.evaluate(results))
 })
