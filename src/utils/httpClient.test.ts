@@ -195,9 +195,11 @@ describe('a failed exchange', () => {
     expect(shown()).toEqual([])
   })
 
-  it('says nothing of a call that a screen makes after the sign-out', async () => {
+  it('leaves alone whoever stands there when a closing screen calls after the sign-out', async () => {
     await expect(request({ adapter: answering(401) })).rejects.toMatchObject({ told: true })
     expect(shown()).toEqual([])
+    // The next one may be signing in.
+    expect(store.LOGOUT).not.toHaveBeenCalled()
   })
 
   it('leaves it to the form to tell of a refused sign-in', async () => {

@@ -145,14 +145,10 @@ export function createHttpClient(rules: ClientRules) {
     const isUnexplained = !isLost && ![401, 403].includes(status) && !textOf(response.data?.msg)
     const text = response ? describe(response) : NO_CONNECTION
     const isSignedOut = status === 401 && isOfUser(error.config)
-    const isLate = isSignedOut && !isCurrent(error.config)
     // Who has signed out meanwhile knows, though a screen that closes may still make calls.
-    const isKnown = isLate || (isSignedOut && !authorization())
+    const isLate = isSignedOut && !(authorization() && isCurrent(error.config))
     const isLeft =
-      isUnheard(error.config) ||
-      isUnexplained ||
-      isKnown ||
-      !(response || rules.showsLostConnection)
+      isUnheard(error.config) || isUnexplained || isLate || !(response || rules.showsLostConnection)
     const isShown = text !== '' && !isLeft
     if (isShown) {
       console.error(text)
