@@ -1,5 +1,6 @@
 import { chromium, type BrowserContext } from '@playwright/test'
-import { mkdtemp, readlink, rm } from 'node:fs/promises'
+import { execFileSync } from 'node:child_process'
+import { mkdtemp, rm } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 
@@ -25,10 +26,9 @@ export async function openTablet(
     },
     /** Ends the browser as an empty battery would, and starts it again. */
     async kill() {
-      // The lock names the machine and the process.
-      const lock = await readlink(join(profile, 'SingletonLock'))
       const closed = context.waitForEvent('close')
-      process.kill(Number(lock.split('-').at(-1)), 'SIGKILL')
+      // Every process of a browser names its profile.
+      execFileSync('pkill', ['-KILL', '-f', profile])
       await closed
       context = await start()
     },
