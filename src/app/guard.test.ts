@@ -26,11 +26,12 @@ function open(signIn: FrontEnd['signIn'], token: string) {
   const SET_RT_CTL_VISIBLE_ASIDE = vi.fn()
   const store = { token, SET_RT_CTL_VISIBLE_ASIDE } as unknown as AppStore & { token: string }
   validateLogin({ isContest: signIn === contest, signIn }, store, router)
+  const place = () => router.currentRoute.value.path
   const goTo = async (path: string) => {
     await router.push(path)
-    return router.currentRoute.value.path
+    return place()
   }
-  return { store, goTo, menu: SET_RT_CTL_VISIBLE_ASIDE }
+  return { store, goTo, place, menu: SET_RT_CTL_VISIBLE_ASIDE }
 }
 
 it.each([
@@ -52,6 +53,16 @@ it('asks before an exercise is left, but nobody who has been signed out', async 
   expect(await goTo('/page')).toBe('/exercise')
   store.token = ''
   expect(await goTo('/login')).toBe('/login')
+})
+
+it('leads to the sign-in though the page that is open is pressed again on the way', async () => {
+  const { store, goTo, place } = open(student, 'token')
+  await goTo('/page')
+  store.token = ''
+  const way = goTo('/login')
+  await goTo('/page')
+  await way
+  await vi.waitFor(() => expect(place()).toBe('/login'))
 })
 
 it('hides the side menu on the routes that want it so', async () => {

@@ -1,4 +1,9 @@
-import type { RouteLocationNormalized, Router } from 'vue-router'
+import {
+  isNavigationFailure,
+  NavigationFailureType,
+  type RouteLocationNormalized,
+  type Router,
+} from 'vue-router'
 import type { FrontEnd } from './frontEnd'
 import { beforeLeavingDialog } from '@/utils/dialogs'
 import type { AppStore } from '@/utils/host'
@@ -19,15 +24,27 @@ export function validateLogin(
   store: AppStore,
   router: Router,
 ) {
+  const isSignIn = ({ name }: RouteLocationNormalized) => signIn.routes.includes(String(name))
+  /** Whether the page is closed to them until they sign in. */
+  const isBarred = (to: RouteLocationNormalized) =>
+    !store.token &&
+    !isSignIn(to) &&
+    !signIn.openRoutes.includes(String(to.name)) &&
+    router.hasRoute('login')
+
   router.beforeEach(async (to, from) => {
     // Somebody whom the server has signed out can save nothing on that page any more.
     if (store.token && !(await beforeRedirectConfirm(to, from))) return false
 
-    const isSignIn = signIn.routes.includes(String(to.name))
-    if (store.token && isSignIn) return signIn.home
-    const isOpen = isSignIn || signIn.openRoutes.includes(String(to.name))
-    if (!store.token && !isOpen && router.hasRoute('login')) return { name: 'login' }
+    if (store.token && isSignIn(to)) return signIn.home
+    if (isBarred(to)) return { name: 'login' }
     if (!isContest) setVisibleMenuBar(store, to)
     return true
+  })
+
+  // Who presses the open page's own button on the way to the sign-in breaks it off, and would stay.
+  router.afterEach((to, _from, failure) => {
+    const isThere = isNavigationFailure(failure, NavigationFailureType.duplicated)
+    if (isThere && isBarred(to)) void router.replace({ name: 'login' })
   })
 }
