@@ -1,5 +1,5 @@
 import { defineConfig } from '@playwright/test'
-import { findChromium } from './scripts/browser'
+import { findChromium, findTestBrowser } from './scripts/browser'
 
 export default defineConfig({
   testDir: 'e2e',
@@ -16,14 +16,20 @@ export default defineConfig({
   projects: [
     { name: 'app', grepInvert: /@timed/ },
     // What is timed to the frame needs the machine for itself.
-    { name: 'timed', grep: /@timed/, workers: 1, dependencies: ['app'] },
+    {
+      name: 'timed',
+      grep: /@timed/,
+      workers: 1,
+      dependencies: ['app'],
+      use: { launchOptions: { executablePath: findChromium() } },
+    },
   ],
   use: {
     viewport: { width: 1280, height: 800 },
     hasTouch: true,
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
-    launchOptions: { executablePath: findChromium() },
+    launchOptions: { executablePath: findTestBrowser() },
     trace: 'retain-on-failure',
   },
 })

@@ -84,15 +84,15 @@ test('a column rolls through its box at the speed of its setting', async ({ page
   const content = page.locator('.equationContent')
   const tops = async () => [(await box.boundingBox())?.y, (await content.boundingBox())?.y]
 
-  const [top = 0, start] = await tops()
-  expect(start).toBe(top + 500)
-  expect((await state(display)).reports).toEqual([])
   await page.waitForFunction(() => document.getAnimations().length)
   expect((await state(display)).reports).toEqual([['dtionCallback', 16]])
 
   const at = (seconds: number) =>
     page.evaluate((time) => void (document.getAnimations()[0].currentTime = time), seconds * 1000)
   await display.evaluate((shown) => shown.pause())
+  await at(0)
+  const [top = 0, start] = await tops()
+  expect(start).toBe(top + 500)
   await at(8)
   expect((await tops())[1]).toBe(top + 500 - (500 + 1500 + 20) / 2)
 

@@ -4,7 +4,9 @@ import { accessSync, constants } from 'node:fs'
 import { delimiter, join } from 'node:path'
 import { pathToFileURL } from 'node:url'
 
-const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+const BROWSERS = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+/** The same browser without a window to draw, which takes the tests less time. */
+const SHELL = 'chromium-headless-shell'
 
 const isRunnable = (file: string) => {
   try {
@@ -15,12 +17,17 @@ const isRunnable = (file: string) => {
   }
 }
 
-/** The browser named by CHROMIUM_PATH, else the first on the PATH. */
-export function findChromium() {
+function find(...names: string[]) {
   if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH
   const folders = (process.env.PATH ?? '').split(delimiter)
-  return NAMES.flatMap((name) => folders.map((folder) => join(folder, name))).find(isRunnable)
+  return names.flatMap((name) => folders.map((folder) => join(folder, name))).find(isRunnable)
 }
+
+/** The browser named by CHROMIUM_PATH, else the first on the PATH. */
+export const findChromium = () => find(...BROWSERS)
+
+/** The one for tests that look at no frame times. */
+export const findTestBrowser = () => find(SHELL, ...BROWSERS)
 
 const run = (command: string, ...args: string[]) =>
   execFileSync(command, args, { stdio: 'inherit' })
@@ -38,7 +45,7 @@ function hasChineseFont() {
 
 function install() {
   const packages = [
-    ...(findChromium() ? [] : ['chromium']),
+    ...(findChromium() ? [] : ['chromium', SHELL]),
     ...(hasChineseFont() ? [] : ['fonts-noto-cjk']),
   ]
   if (packages.length === 0) return

@@ -2,7 +2,7 @@ import type { BrowserContext, CDPSession, Request, Route } from '@playwright/tes
 import { AsyncResource } from 'node:async_hooks'
 import { join } from 'node:path'
 import { projectRoot } from '../../sandbox/settings'
-import { findChromium } from '../../scripts/browser'
+import { findTestBrowser } from '../../scripts/browser'
 import { leave } from '../homeKey'
 import { openTablet } from '../tablet'
 import type { Journal } from './journal'
@@ -163,7 +163,7 @@ export async function openDevice(
 
   const tablet = await openTablet(
     {
-      executablePath: findChromium(),
+      executablePath: findTestBrowser(),
       // The app does not come from the address of its server.
       args: ['--disable-features=LocalNetworkAccessChecks'],
       baseURL: url,

@@ -5,6 +5,7 @@ import Equation from '@/components/practice/equation/Equation.vue'
 import MultiDivisEquation from '@/components/practice/equation/MultiDivisEquation.vue'
 import { useCompetitionStore } from '@/store/competition'
 import '@/style/index.css'
+import { loadTextFonts } from '@/utils/fonts'
 import { pageScale } from '@/utils/pageScale'
 import { hostWith } from '@/testing/hostWith'
 
@@ -60,4 +61,6 @@ declare global {
 
 hostWith(useCompetitionStore(createPinia()))
 document.body.style.setProperty('--base-val', String(pageScale(innerWidth, innerHeight)))
+// In the app the digits are there before the first question.
+await loadTextFonts('appRegular', ['0123456789,.+-x÷'])
 window.show = show
