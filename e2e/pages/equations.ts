@@ -62,5 +62,4 @@ declare global {
 hostWith(useCompetitionStore(createPinia()))
 document.body.style.setProperty('--base-val', String(pageScale(innerWidth, innerHeight)))
 // In the app the digits are there before the first question.
-await loadTextFonts('appRegular', ['0123456789,.+-x÷'])
-window.show = show
+void loadTextFonts('appRegular', ['0123456789,.+-x÷']).then(() => (window.show = show))
