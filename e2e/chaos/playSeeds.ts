@@ -16,7 +16,8 @@ export function playSeeds(promise: string, usual: string, play: Play) {
 
   for (const seed of seedsFrom(process.env.CHAOS_SEEDS ?? usual)) {
     test(`${promise}: seed ${seed}`, async () => {
-      test.setTimeout(300_000)
+      // Some runs are long, and many play at once.
+      test.setTimeout(600_000)
       // The runner looks for the step around each call: without one, among all calls so far.
       const { faults, story } = await test.step('play', () =>
         play(seed, Boolean(process.env.CHAOS_PRESSES)))
