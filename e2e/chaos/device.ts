@@ -110,9 +110,11 @@ export async function openDevice(
     if (isAnswered) answered.push(request.postData() ?? '')
     const { pathname } = new URL(request.url())
     if (!ANSWERS.test(pathname)) return
-    const response = request.failure() ? null : await request.response()
+    // Of a browser that is killed meanwhile nothing more can be learnt.
+    const response = request.failure() ? null : await request.response().catch(() => null)
     const reply = await response?.text().catch(() => 'cut off')
-    const outcome = response ? `${response.status()} ${reply}` : request.failure()?.errorText
+    const failure = request.failure()?.errorText ?? 'the tablet has gone out'
+    const outcome = response ? `${response.status()} ${reply}` : failure
     // A homework comes with all its questions.
     const body = request.postData()?.slice(0, LONGEST_NOTE)
     journal.note(`    ${pathname.split('/').at(-1)} ${body}: ${outcome}`)
