@@ -12,7 +12,7 @@ const [daily, single] = [form('dayOnce', 6, 7), form('once', 6, 7)]
 const sent = (days: typeof daily, isTaken = true) =>
   days.map((day): SentDay => {
     const target = { classId: 1, student: [2, 3] }
-    return { ...day, ...target, title: '', sentAt: 0, questions: '', isTaken, tasks: [] }
+    return { ...day, ...target, title: '', lostAt: 0, questions: '', isTaken, tasks: [] }
   })
 
 it.each([

@@ -7,7 +7,8 @@ type Target = AddTaskPayload['target_student']
 export interface SentDay extends Period, Target {
   /** The one it had then: the teacher may have corrected it since. */
   title: string
-  sentAt: number
+  /** When its reply was lost; until that is known, the latest time at which it can be. */
+  lostAt: number
   /** By them the homework is known on the server; empty once it has taken it. */
   questions: string
   /** The server has taken it. Else its reply is missing. */
@@ -16,12 +17,13 @@ export interface SentDay extends Period, Target {
   tasks: number[]
 }
 
+/** A task that is only spoken about has a text in place of questions. */
+const questionsOf = ({ mode, data, exercise }: SelectedTaskRow) =>
+  mode === 'kszy' ? data.options?.text : [exercise?.questions, exercise?.questions1].flat(2).join()
+
 /** Another homework may have the same title and day; its questions are others. */
 export const questionsIn = (tasks: readonly SelectedTaskRow[]) =>
-  tasks
-    .map(({ exercise }) => [exercise?.questions, exercise?.questions1].flat(2).join())
-    .sort()
-    .join()
+  tasks.map(questionsOf).sort().join()
 
 /** The texts as if they were of UTC, where no midnight is skipped. */
 const timeOf = (text: string) => Date.parse(`${text.replace(' ', 'T')}Z`)

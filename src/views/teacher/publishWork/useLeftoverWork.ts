@@ -6,8 +6,11 @@ import { toast } from '@/utils/toast'
 import { daysAhead, isOver, type WorkConfig } from './publishingDays'
 import type { SentDays } from './useSentDays'
 
-/** Milliseconds for which a question waits for what the server knows. */
-const PATIENCE = 10_000
+/**
+ * Milliseconds for which a question waits for what the server knows. It may be asked twice, ten seconds
+ * apart.
+ */
+const PATIENCE = 15_000
 
 interface Options {
   workConfig: Ref<WorkConfig>

@@ -1,7 +1,7 @@
-import { flushPromises } from '@vue/test-utils'
+import { delay } from 'es-toolkit'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { ref } from 'vue'
-import type { DrillTask, SelectedTaskRow } from '@/api/schoolTypes'
+import type { DrillTask, OralTask, SelectedTaskRow } from '@/api/schoolTypes'
 import * as api from '@/api/teacher'
 import { useServerAction } from '@/components/page/useServerAction'
 import { makeExercise } from '@/questions/makeExercise'
@@ -44,7 +44,15 @@ const task = (exerciseMode: string) =>
     exercise: qaOf('0'),
   }) as unknown as DrillTask
 
-function open(...tasks: DrillTask[]) {
+const oral = (text: string): OralTask => ({
+  title: '口述作业',
+  mode: 'kszy',
+  data: { options: { text } },
+  status: 'normal',
+  exercise: newQa(),
+})
+
+function open(...tasks: SelectedTaskRow[]) {
   /** A server that never answers: nobody waits for it. */
   const saveTasks = vi.fn<(rows: readonly SelectedTaskRow[]) => Promise<void>>(
     () => new Promise(() => {}),
@@ -79,16 +87,21 @@ const days = () =>
 
 const page = <Row>(...data: Row[]) => ({ code: 0, data: { list: { data, total: data.length } } })
 
-/** What the server has of the day: a homework with this question for each list of students. */
-function serverHas(question: string, ...groups: number[][]) {
+/**
+ * What the server has of the day: a homework with this task for each list of students. Unless it is asked
+ * for all, it lists only what has begun.
+ */
+function serverHas(task: Partial<SelectedTaskRow>, ...groups: number[][]) {
   getClassLists.mockResolvedValue({
     code: 0,
     data: { lists: { data: [{ id: 1, name: '三班', studentCount: 2 }], total: 1 } },
   })
   const classes = { classes_name: '三班', studen_count: 2 }
-  const rows = groups.map((_, id) => ({ id, title: '周一', start_time: '2024-05-06', classes }))
-  homeworkList.mockResolvedValue(page(null, ...rows) as never)
-  const subHomework = [{ id: 1, homework_content: { exercise: qaOf(question) } }]
+  const rows = groups.map((_, id) => ({ id, title: '周一', start_time: '2024/5/06', classes }))
+  homeworkList.mockImplementation(
+    async ({ status }) => page(null, ...(status === 0 ? rows : [])) as never,
+  )
+  const subHomework = [{ id: 1, homework_content: task }]
   homeworkDetail.mockResolvedValue({ code: 0, data: { subHomework } } as never)
   getStudentList.mockImplementation(
     async ({ homework_id }) =>
@@ -162,7 +175,7 @@ it.each([
   addTask.mockRejectedValueOnce(lost)
   expect(await ended(publish())).toBe(false)
 
-  serverHas(question, ...groups)
+  serverHas({ exercise: qaOf(question) }, ...groups)
   homeworkList.mockRejectedValueOnce(lost)
   expect(await ended(publish())).toBe(false)
   expect(addTask).toHaveBeenCalledOnce()
@@ -174,16 +187,35 @@ it.each([
   expect([start_time.slice(8, 10), target_student.student]).toEqual(next)
 })
 
-it('gives a server that is late with a lost reply some time', async () => {
+it('gives a server that is slower than the gateway before it some time', async () => {
   const { publish } = open()
-  addTask.mockRejectedValueOnce(lost)
-  expect(await publish()).toBe(false)
-  serverHas('0')
+  addTask.mockImplementationOnce(async () => {
+    await delay(30_000)
+    throw lost
+  })
+  const first = publish()
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(await first).toBe(false)
+  const day = { exercise: qaOf('0') }
+  serverHas(day)
   const again = publish()
-  await flushPromises()
-  serverHas('0', [2, 3])
+  await vi.advanceTimersByTimeAsync(5000)
+  serverHas(day, [2, 3])
   expect(await ended(again)).toBe(true)
   expect(days().map(([day]) => day)).toEqual(['06', '07', '08', '09'])
+})
+
+it.each([
+  ['打百子', 3],
+  ['拨珠', 4],
+])('tells spoken tasks apart by their texts: the server has %s', async (text, posts) => {
+  const { publish } = open(oral('打百子'))
+  addTask.mockRejectedValueOnce(lost)
+  expect(await ended(publish())).toBe(false)
+  serverHas(oral(text), [2, 3])
+  addTask.mockClear()
+  expect(await ended(publish())).toBe(true)
+  expect(addTask).toHaveBeenCalledTimes(posts)
 })
 
 it('publishes nothing in the name of the next teacher, who hears nothing of it', async () => {

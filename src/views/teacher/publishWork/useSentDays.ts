@@ -10,6 +10,8 @@ import { whoHas } from './whoHas'
 
 /** Milliseconds for which the server may still be busy with a call whose reply is lost. */
 const LATENESS = 10_000
+/** Milliseconds after which no reply is awaited any more. */
+const LONGEST_WAIT = 50_000
 
 export interface Homework {
   workConfig: WorkConfig
@@ -55,14 +57,14 @@ export function useSentDays({ homework, fields, isUnfinished }: Options) {
     const day = {
       ...{ title, start_time, end_time, ...target_student, tasks },
       questions: questionsIn(selected_task_list),
-      sentAt: Date.now(),
+      lostAt: Date.now() + LONGEST_WAIT,
       isTaken: false,
     }
     replace(undefined, day)
     try {
       await addTask(homework)
     } catch (error) {
-      if (isNotDone(error)) replace(day)
+      replace(day, isNotDone(error) ? undefined : { ...day, lostAt: Date.now() })
       throw error
     }
     confirm(day)
@@ -70,7 +72,7 @@ export function useSentDays({ homework, fields, isUnfinished }: Options) {
 
   async function look(day: SentDay) {
     let student = await whoHas(day)
-    const rest = Math.min(day.sentAt + LATENESS - Date.now(), LATENESS)
+    const rest = Math.min(day.lostAt + LATENESS - Date.now(), LATENESS)
     if (student.length < day.student.length && rest > 0) {
       await delay(rest)
       student = await whoHas(day)

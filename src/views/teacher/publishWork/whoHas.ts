@@ -6,7 +6,9 @@ import { questionsIn, type SentDay } from './sentDays'
 
 const ROWS = 100
 
-const dayIn = (time: unknown) => String(time).slice(0, 'YYYY-MM-DD'.length)
+/** Year, month and day. Servers write them in ways of their own. */
+const dayIn = (time: unknown) =>
+  /(\d{4})\D*(\d\d?)\D*(\d\d?)/.exec(String(time))?.slice(1).map(Number).join()
 
 /** The rows of all pages. The server may send fewer a page than it is asked for. */
 async function allRows<Row>(load: (page: number) => Promise<{ data: { list: Page<Row> } }>) {
@@ -27,7 +29,8 @@ async function hasQuestions(homework: string, questions: string) {
 export async function whoHas({ classId, student, ...day }: SentDay): Promise<Id[]> {
   const { lists } = (await getClassLists()).data
   const ownClass = recordsOf(lists.data).find(({ id }) => String(id) === String(classId))
-  const homework = await allRows((page) => homeworkList({ page, limit: ROWS }))
+  // Without a status the list may lack what has not begun.
+  const homework = await allRows((page) => homeworkList({ page, limit: ROWS, status: 0 }))
   const alike = homework.filter(
     ({ title, classes, start_time }) =>
       title === day.title &&
