@@ -312,6 +312,20 @@ test.describe('on 6 May 2024', () => {
     expect(daysOut(school)).toEqual([6, 7, 8, 9])
   })
 
+  test('who signs out meanwhile hears how many days are left', async ({ page, service }) => {
+    await fillDays(page)
+    await service.disturb({ path: save, times: 1, isInTurn: true }, '/school')
+    await service.disturb({ path: save, delay: 40_000 }, '/school')
+    await button(page, '确认布置').click()
+    await pressBackKey(page)
+    await button(page, '确定').click()
+    await button(page, '设置').click()
+    await button(page, '退出登录').click()
+    await expect(page.getByText('还有 3 份作业没有发布')).toBeVisible()
+    await button(page, '仍然退出').click()
+    await expect(button(page, '登录')).toBeVisible()
+  })
+
   test('what waited over night goes out for the days that are left', async ({ page, service }) => {
     await fillDays(page)
     await page.clock.setFixedTime('2024-05-08T07:00:00+08:00')

@@ -24,7 +24,10 @@ function open(store: Store) {
   return { tasks, isSent, leave: () => screen.stop() }
 }
 
-beforeEach(() => localStorage.clear())
+beforeEach(() => {
+  localStorage.clear()
+  vi.useRealTimers()
+})
 
 it('gives a half-filled form back to its own teacher, once', () => {
   const store = start()
@@ -89,7 +92,10 @@ it('tells other screens for how long a form is being sent', async () => {
     effectScope().run(() => store.openDraft('form', {}, () => true))!,
   )
   const isSent = () => other.others().some(isSending)
-  void sender.whileSending(() => delay(60_000))
+  void sender.whileSending(
+    () => delay(60_000),
+    () => 1,
+  )
   await vi.advanceTimersByTimeAsync(50_000)
   expect(isSent()).toBe(true)
   // The app is gone, or the clock was put back.
@@ -97,5 +103,30 @@ it('tells other screens for how long a form is being sent', async () => {
   expect(isSent()).toBe(false)
   vi.setSystemTime(Date.now() - 3_600_000)
   expect(isSent()).toBe(false)
-  vi.useRealTimers()
+})
+
+it.each([
+  ['waits until all of a form is out', 6000, 0, 6000],
+  ['has waited long enough after ten seconds', 60_000, 3, 10_000],
+  ['hears that the sending has failed', -6000, 3, 6000],
+  ['is not held up by what lies there since yesterday', 0, 0, 0],
+])('a teacher who leaves %s', async (_, length, unsent, wait) => {
+  vi.useFakeTimers()
+  const store = start()
+  signIn(store, 't01')
+  const screen = effectScope().run(() => store.openDraft('form', {}, () => true))!
+  async function send() {
+    await delay(Math.abs(length))
+    if (length > 0) screen.drop()
+  }
+  void screen.whileSending(send, () => 3).then(() => length <= 0 && screen.save())
+  await vi.advanceTimersByTimeAsync(0)
+
+  const begin = Date.now()
+  const told = store.awaitForm('form').then((count) => [count, Date.now() - begin])
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(await told).toEqual([unsent, wait])
+  store.LOGOUT()
+  signIn(store, 't02')
+  expect(await store.awaitForm('form')).toBe(0)
 })

@@ -1,6 +1,8 @@
-import { mapValues } from 'es-toolkit'
-import { shallowRef, watch, type Ref } from 'vue'
+import { until } from '@vueuse/core'
+import { mapValues, sumBy } from 'es-toolkit'
+import { computed, shallowRef, watch, type Ref } from 'vue'
 import { recordsOf } from '@/utils/recordsOf'
+import { PATIENCE } from '../base/deliveries'
 import type { Persistence } from '../base/persistence'
 import { isRecord } from '../base/stateParts'
 
@@ -19,6 +21,8 @@ export interface Draft {
   holder: string
   /** Until then that screen is sending the form, unless it says otherwise. */
   sendsUntil: number
+  /** How many pieces of it that screen still had to send. */
+  unsent: number
   values: Values
 }
 
@@ -37,6 +41,7 @@ export const isSending = ({ sendsUntil }: Draft) => {
 /** Unfinished forms. Each waits here until its teacher opens it again. */
 export function useDrafts({ mutation }: Persistence, { token, user }: SignIn) {
   const drafts = shallowRef<Draft[]>([])
+  const nameOf = (form: string) => `${user.value}/${form}`
   const replace = mutation((former?: Draft, draft?: Draft) => {
     const others = recordsOf(drafts.value).filter((one) => one !== former)
     drafts.value = draft ? [...others, draft] : others
@@ -47,10 +52,11 @@ export function useDrafts({ mutation }: Persistence, { token, user }: SignIn) {
    * screen until another one takes it over, in this tab or in another.
    */
   function openDraft(form: string, fields: Fields, isUnfinished: () => boolean) {
-    const name = `${user.value}/${form}`
+    const name = nameOf(form)
     let holder = newHolder()
     let isSaved = false
     let sendsUntil = 0
+    let countUnsent = () => 0
 
     const own = () => recordsOf(drafts.value).find((one) => one.holder === holder)
     /** The teacher's other drafts of the form, the newest last. */
@@ -65,7 +71,8 @@ export function useDrafts({ mutation }: Persistence, { token, user }: SignIn) {
       if (isSaved && !former) return false
       // A copy, just as a restart would find it: the screen goes on with its own.
       const held = JSON.stringify(mapValues(fields, ({ value }): unknown => value))
-      replace(former, { name, holder, sendsUntil, values: JSON.parse(held) as Values })
+      const values = JSON.parse(held) as Values
+      replace(former, { name, holder, sendsUntil, unsent: countUnsent(), values })
       isSaved = true
       return true
     }
@@ -84,8 +91,9 @@ export function useDrafts({ mutation }: Persistence, { token, user }: SignIn) {
       replace(draft)
     }
 
-    /** Tells other screens meanwhile that the form is on its way. */
-    async function whileSending(send: () => Promise<void>) {
+    /** Tells other screens meanwhile that the form is on its way, and how much of it is left. */
+    async function whileSending(send: () => Promise<void>, count: () => number) {
+      countUnsent = count
       function tell() {
         sendsUntil = Date.now() + SILENCE
         save()
@@ -116,7 +124,23 @@ export function useDrafts({ mutation }: Persistence, { token, user }: SignIn) {
     drop()
   }
 
-  return { drafts, openDraft, keepDraft }
+  /**
+   * The teacher is about to leave: what a screen is sending of a form gets some time. Resolves with how
+   * many pieces are left.
+   */
+  async function awaitForm(form: string) {
+    const sent = recordsOf(drafts.value).filter(
+      (one) => one.name === nameOf(form) && isSending(one),
+    )
+    const holders = sent.map(({ holder }) => holder)
+    const left = computed(() =>
+      recordsOf(drafts.value).filter(({ holder }) => holders.includes(holder)),
+    )
+    await until(left).toMatch((drafts) => !drafts.some(isSending), { timeout: PATIENCE })
+    return sumBy(left.value, ({ unsent }) => unsent)
+  }
+
+  return { drafts, openDraft, keepDraft, awaitForm }
 }
 
 export type OpenDraft = ReturnType<ReturnType<typeof useDrafts>['openDraft']>

@@ -1,5 +1,5 @@
 import { cloneDeep, difference, range } from 'es-toolkit'
-import { toRaw, type Ref } from 'vue'
+import { getCurrentScope, toRaw, type Ref } from 'vue'
 import type { AddTaskPayload, SelectedTaskRow } from '@/api/schoolTypes'
 import type { useServerAction } from '@/components/page/useServerAction'
 import { isSending } from '@/store/teacher/drafts'
@@ -27,6 +27,7 @@ interface Options {
 /** Publishes what was looked through, one homework for each day that is left. */
 export function usePublication({ action, homework, sentDays, sendTo, saveTasks }: Options) {
   const store = useAppStore()
+  const screen = getCurrentScope()
   const { draft, sent, left, usedTasks } = sentDays
 
   async function sendDays(checkUser: () => void) {
@@ -70,16 +71,19 @@ export function usePublication({ action, homework, sentDays, sendTo, saveTasks }
       if (draft.others().some(isSending)) throw new Error(IS_SENDING)
       if (!draft.save()) throw new Error(IS_ELSEWHERE)
       try {
-        await draft.whileSending(async () => {
-          await sentDays.settle().catch(() => {
-            checkUser()
-            throw new Error(UNSURE)
-          })
-          await sendDays(checkUser)
-        })
+        await draft.whileSending(
+          async () => {
+            await sentDays.settle().catch(() => {
+              checkUser()
+              throw new Error(UNSURE)
+            })
+            await sendDays(checkUser)
+          },
+          () => left.value.length,
+        )
       } catch (error) {
-        // Whoever has published nothing gives the form up by leaving, but not by a sign-out.
-        if (sent.value.length === 0 && store.token === token) draft.drop()
+        // Whoever reads here that nothing is out gives the form up by leaving, but not by a sign-out.
+        if (sent.value.length === 0 && screen?.active && store.token === token) draft.drop()
         else draft.save()
         checkUser()
         throw error
