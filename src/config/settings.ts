@@ -10,7 +10,7 @@ function required(name: string, value: string | undefined): string {
 }
 
 /** Paths follow an address. Without its last slash, "/" is one too: the app's own server. */
-const withoutSlash = (address = '') => address.replace(/\/+$/, '')
+export const withoutSlash = (address = '') => address.replace(/\/+$/, '')
 
 function serverList(): ServerEntry[] {
   const further = JSON.parse(import.meta.env.APP_SERVERS || '[]') as ServerEntry[]

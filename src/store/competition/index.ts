@@ -3,7 +3,7 @@ import { defineStore } from 'pinia'
 import { markRaw, ref, shallowRef, type Ref } from 'vue'
 import * as api from '@/api/competition'
 import type { CosCredentials, Id, RecycleInfo, SignInBody, TtsItem } from '@/api/competition/types'
-import { settings } from '@/config/settings'
+import { settings, withoutSlash } from '@/config/settings'
 import { getAC } from '@/utils/audios'
 import { ServerFailure } from '@/utils/serverFailure'
 import { encryptECB } from '@/utils/sm4'
@@ -108,6 +108,8 @@ export const useCompetitionStore = defineStore('competition', () => {
 
   progress.countAbsence()
 
+  // An older version has stored the address as it was written.
+  session.domain.value = withoutSlash(session.domain.value)
   // The content policy lets the page reach only the servers that this build offers.
   if (!settings.servers.some(({ domain }) => domain === session.domain.value)) {
     session.domain.value = settings.competitionDomain

@@ -72,7 +72,10 @@ describe('what survives a restart', () => {
 
   it('has no server that this build does not offer, and no token in the clear', () => {
     const [, hall] = settings.servers
-    localStorage.setItem(KEY, JSON.stringify({ domain: hall.domain, token: 'of an older version' }))
+    localStorage.setItem(
+      KEY,
+      JSON.stringify({ domain: `${hall.domain}/`, token: 'of an older version' }),
+    )
     const store = start()
     expect(store.domain).toBe(hall.domain)
     expect(store.token).toBe('of an older version')
