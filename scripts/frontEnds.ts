@@ -1,7 +1,8 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { parseEnv } from 'node:util'
-import type { UserConfig } from 'vite'
+import { pick } from 'es-toolkit'
+import { loadEnv, type UserConfig } from 'vite'
 
 const path = (relative: string) => join(import.meta.dirname, '..', relative)
 
@@ -10,14 +11,17 @@ export const frontEnds = readdirSync(path('src/frontEnds'), { withFileTypes: tru
   .filter((entry) => entry.isDirectory())
   .map(({ name }) => name)
 
+/** What stands in a file, if it is there. */
+export const settingsIn = (file: string, folder = path('.')): Record<string, string | undefined> =>
+  existsSync(join(folder, file)) ? parseEnv(readFileSync(join(folder, file), 'utf8')) : {}
+
 /**
  * The settings that one front end has instead of those in `.env.{mode}`: they stand in
- * `.env.{mode}.{front end}`. As everywhere, the surroundings' own come first.
+ * `.env.{mode}.{front end}`. Vite reads them, so that they are written like all others.
  */
-export function ownSettings(frontEnd: string, mode: string): Record<string, string | undefined> {
-  const file = path(`.env.${mode}.${frontEnd}`)
-  const settings = existsSync(file) ? parseEnv(readFileSync(file, 'utf8')) : {}
-  return Object.fromEntries(Object.entries(settings).filter(([name]) => !(name in process.env)))
+export function ownSettings(frontEnd: string, mode: string, folder = path('.')) {
+  const own = `${mode}.${frontEnd}`
+  return pick(loadEnv(own, folder, 'APP_'), Object.keys(settingsIn(`.env.${own}`, folder)))
 }
 
 /** What sets the builds of the front ends apart. Several can be served at a time. */

@@ -1,10 +1,11 @@
-import { readFileSync } from 'node:fs'
-import { parseEnv } from 'node:util'
-import { expect, it } from 'vitest'
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { loadEnv } from 'vite'
+import { expect, it, vi } from 'vitest'
 import { buildSettings } from '../src/config/buildSettings'
-import { settingsFor } from './settings'
-
-const settingsIn = (file: string) => parseEnv(readFileSync(file, 'utf8'))
+import { ownSettings, settingsIn } from './frontEnds'
+import { settingsFor, unknownAmong } from './settings'
 
 const example = settingsIn('.env.example')
 const filledIn = settingsIn('.env.sandbox')
@@ -44,6 +45,27 @@ it.each([
 ])('builds no %s app with %s=%s', (frontEnd, name, value) => {
   expect(faultsOf(frontEnd, filledIn)).toBe('')
   expect(faultsOf(frontEnd, { ...filledIn, [name]: value })).toContain(`${name} holds no address`)
+})
+
+it.each([
+  ['aB3#kL9$xY7mN2pQ', false],
+  [String.raw`"aB3#kL9\$xY7mN2pQ"`, true],
+])('takes a key as it is written in any file, and only a whole one: %s', (written, isWhole) => {
+  // What the surroundings set comes before any file.
+  vi.stubEnv('APP_SM4_KEY', undefined)
+  const folder = mkdtempSync(join(tmpdir(), 'settings-'))
+  for (const end of ['', '.competition']) {
+    writeFileSync(join(folder, `.env.production${end}`), `APP_SM4_KEY=${written}`)
+  }
+  const own = ownSettings('competition', 'production', folder)
+  expect(own).toEqual(loadEnv('production', folder, 'APP_SM4_'))
+  expect(faultsOf('competition', { ...filledIn, ...own }) === '').toBe(isWhole)
+  rmSync(folder, { recursive: true })
+  vi.unstubAllEnvs()
+})
+
+it('knows the names that no app takes', () => {
+  expect(unknownAmong({ ...example, APP_SERVER: '', PATH: '' })).toEqual(['APP_SERVER'])
 })
 
 it('names the apps where APP_MODE names none', () => {

@@ -2,7 +2,7 @@ import { inspect } from 'node:util'
 import type { Plugin } from 'vite'
 import { buildSettings, type SettingName } from '../src/config/buildSettings.ts'
 import { contentPolicy, originsIn, type Settings } from './contentPolicy.ts'
-import { frontEnds } from './frontEnds.ts'
+import { frontEnds, settingsIn } from './frontEnds.ts'
 
 const names = Object.keys(buildSettings) as SettingName[]
 
@@ -12,7 +12,9 @@ class SettingsError extends Error {
 }
 
 function faultOf(name: SettingName, value: string | undefined, isNeeded: boolean) {
-  if (!value) return isNeeded && `is missing: ${buildSettings[name].without}`
+  const { without, form, otherwise } = buildSettings[name]
+  if (!value) return isNeeded && `is missing: ${without}`
+  if (form && !form.test(value)) return otherwise
   try {
     originsIn(name, value)
     return false
@@ -44,13 +46,25 @@ export function settingsFor(frontEnd: string, set: Settings): Settings {
   return Object.fromEntries(taken.map((name) => [name, set[name]]))
 }
 
+/** A misspelt setting would be missed without a word where it has a default. */
+export const unknownAmong = (set: Settings) =>
+  Object.keys(set).filter((name) => /^APP_(?!MODE$)/.test(name) && !(name in buildSettings))
+
+function warnOfUnknown(frontEnd: string, mode: string) {
+  for (const end of ['', '.local', `.${mode}`, `.${mode}.local`, `.${mode}.${frontEnd}`]) {
+    const unknown = unknownAmong(settingsIn(`.env${end}`))
+    if (unknown.length > 0) console.warn(`No app takes this from .env${end}: ${unknown.join(', ')}`)
+  }
+}
+
 /** Gives a build the settings of its front end, and no others. */
 export function bundledSettings(frontEnd: string, set: Settings): Plugin {
   let settings: Settings = {}
   return {
     name: 'settings',
     apply: 'build',
-    config() {
+    config(_, { mode }) {
+      warnOfUnknown(frontEnd, mode)
       settings = settingsFor(frontEnd, set)
       const define = names.map((name) => [
         `import.meta.env.${name}`,

@@ -10,6 +10,9 @@ interface BuildSetting {
   neededBy?: readonly FrontEndName[]
   /** What is wrong with an app that needs it and has none. */
   without?: string
+  /** What a value that is there has to be like, and what is wrong with any other. */
+  form?: RegExp
+  otherwise?: string
   /** These have a default. */
   takenBy?: readonly FrontEndName[]
   /** It holds the address of a server that the app calls, a list of servers, or the address of a page. */
@@ -26,7 +29,12 @@ const table = {
   APP_SHORT_NAME: { neededBy: ALL, without: 'page title and terms lack the name' },
   APP_ACCOUNT_KEY: { neededBy: ALL, without: 'the app does not open' },
 
-  APP_SM4_KEY: { neededBy: CONTEST, without: 'nobody can sign in' },
+  APP_SM4_KEY: {
+    neededBy: CONTEST,
+    without: 'nobody can sign in',
+    form: /^[ -~]{16}$/,
+    otherwise: 'is not 16 ASCII characters: one with # stands in quotes, and $ is written \\$',
+  },
   APP_OPERATOR: { neededBy: CONTEST, without: 'the terms name no operator' },
   APP_OPERATOR_PHONE: { neededBy: CONTEST, without: 'nobody knows where to call' },
   APP_OPERATOR_EMAIL: { neededBy: CONTEST, without: 'nobody knows where to write' },
