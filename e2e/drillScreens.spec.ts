@@ -55,6 +55,11 @@ test('a first number that is too short is told, and the form stays', async ({ pa
   await expect(page.locator('.quRow')).toHaveCount(3)
 })
 
+test('all formulas leave room for the display mode', async ({ page }) => {
+  await openScreen(page, 'formulasV2')
+  await expect(button(page, '下一个模式')).toBeInViewport({ ratio: 1 })
+})
+
 test('products are made on the device', async ({ page, service }) => {
   await openScreen(page, 'multiDivisCalc')
   await page.getByRole('button', { name: '多笔乘数' }).click()

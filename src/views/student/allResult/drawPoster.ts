@@ -77,10 +77,10 @@ function rowsOf(record: SharePosterRecord): TextRow[] {
   ]
 }
 
-/** Between the white card and the dark ground. */
+/** Between the white card and that of the QR picture. */
 const places = {
   bars: { left: 94, top: 632, width: 590, height: 396 },
-  radar: { left: 82, top: 610, width: 590, height: 480 },
+  radar: { left: 82, top: 622, width: 590, height: 410 },
 }
 
 function chartOf(items: readonly RateItem[]) {
