@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import type { SelectedTaskRow } from '@/api/schoolTypes'
 import type { StudentHomeworkDetail } from '@/api/student/types'
 import { newQa } from '@/questions/types/qa'
-import { figuresOf, labelOf, reviewOf } from './figures'
+import { figuresOf, isLate, labelOf, reviewOf } from './figures'
 
 const partOf = (id: number, task: object) => ({ id, homework_content: task as SelectedTaskRow })
 
@@ -52,4 +52,14 @@ it('counts what was handed in last, and reviews the parts that can be played', (
     ['3', []],
   ])
   expect(figuresOf({ ...detail, studentSubHomework: [] }).correctRate).toBe('-')
+})
+
+it.each([
+  ['2026-12-25 00:00:00', '2026-12-24 21:10:00', false],
+  ['2026-12-25 00:00:00', '2026-12-25 08:00:00', true],
+  ['2026-12-24', '2026-12-24 21:10:00', false],
+  ['2026-12-24', '-', false],
+  [undefined, '2026-12-24 21:10:00', false],
+])('until %s, done %s: late %s', (end_time, done_time, late) => {
+  expect(isLate({ homework: { end_time }, done_time } as StudentHomeworkDetail)).toBe(late)
 })

@@ -4,8 +4,9 @@ import type { StudentHomeworkDetail } from '@/api/student/types'
 import type { RateItem } from '@/components/results/drawRates'
 import type { ExerciseConfig, ExerciseMode } from '@/questions/types/exerciseConfig'
 import { modeLabel, type CalcType } from '@/questions/types/calcTypes'
+import { endDay } from '@/utils/dateTime'
 import { ownEntry } from '@/utils/ownEntry'
-import { lastSubmission, percent } from '@/utils/results'
+import { doneDay, lastSubmission, percent } from '@/utils/results'
 import { isOral, playable, titlePieces } from '../homework/tasks'
 
 type Params = Record<string, unknown>
@@ -56,6 +57,12 @@ export function figuresOf(detail: StudentHomeworkDetail) {
   const rate = percent(totalSmallCount - incorrectTotalCount, totalSmallCount)
   const correctRate = totalSmallCount > 0 ? `${rate}%` : '-'
   return { radarData, totalSmallCount, incorrectTotalCount, correctRate }
+}
+
+/** Whether it was finished after its last day. A withdrawn homework may come without that day. */
+export function isLate({ homework, done_time }: StudentHomeworkDetail) {
+  const lastDay = doneDay(endDay(homework.end_time))
+  return lastDay !== '' && doneDay(done_time) > lastDay
 }
 
 /** All that can be played again, with the answers that count. */
