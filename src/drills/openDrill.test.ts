@@ -145,6 +145,8 @@ it('takes from a saved record what fits, and runs no change', () => {
 
   drill.setConfigData({ title: 'empty' } as never)
   expect(drill.getTaskTitle()).toBe('empty')
+  drill.chooseKind('second')
+  expect(drill.getTaskTitle()).toBe('')
 })
 
 it('sets no limit where a student is asked for none', () => {

@@ -27,7 +27,10 @@ export interface TabTask {
 export interface TabContract {
   /** The exercise that is set up, or nothing after a warning. Copy what you keep of it: it is live. */
   getConfigData(): ExerciseRecord | undefined
-  /** The title of the task loaded last, if it says something else than what that task was. */
+  /**
+   * The title of the task loaded last, if it says something else than what that task was. Another kind of
+   * calculation ends it.
+   */
   getTaskTitle(): string
   /** Loads a task back into the form. */
   setConfigData(task: TabTask): void
@@ -107,6 +110,7 @@ export function openDrill<Settings extends object>(drill: DrillOf<Settings>, rol
       const kind = kindBy((one) => one.name === name)
       if (!kind) return
       open.kind = name
+      open.taskTitle = ''
       renew(storedName(kind))
       if (kind.layout && open.display) resetDisplay(open.display, kind.layout)
       open.settle()
@@ -172,10 +176,10 @@ export function openDrill<Settings extends object>(drill: DrillOf<Settings>, rol
     setConfigData(task) {
       const { title, data = {} } = cloneDeep(toRaw(task))
       const saved = drill.read(data) ?? {}
-      open.taskTitle = title === getExerciseTitle(data as ExerciseConfig) ? '' : title
       open.common = freshCommon()
       open.display = freshModes()
       open.chooseKind(kindOf(saved).name)
+      open.taskTitle = title === getExerciseTitle(data as ExerciseConfig) ? '' : title
       overlay(open.settings, saved)
       loadCommon(data)
       loadDisplay(data)
