@@ -38,7 +38,7 @@ export function useDrillStart(frame: PracticeFrame) {
             const exercises = await Promise.all(configs.map(makeExercise))
             await delay(rest)
             if (left.aborted) return
-            hasStarted = await frame.startCalc(exercises)
+            hasStarted = await frame.startCalc(exercises, { left })
             if (hasStarted) for (const { notice } of exercises) if (notice) toast('warning', notice)
           },
           { purpose: 'asks', free },

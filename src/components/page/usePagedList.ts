@@ -26,6 +26,8 @@ interface Options<Reply extends Page, Filter extends object> {
   ownPlaces?: number
   /** The screen's own lock, where other operations must not run beside a load. */
   action?: ReturnType<typeof useServerAction>
+  /** A page opens with the rows, once they are there. */
+  isAsked?: boolean
 }
 
 /**
@@ -41,6 +43,7 @@ export function usePagedList<Reply extends Page, Filter extends object = object>
   noneText,
   ownPlaces = 0,
   action = useServerAction(),
+  isAsked,
 }: Options<Reply, Filter>) {
   const { lockUp } = action
   const rows = shallowRef<Reply['data']>([])
@@ -50,7 +53,7 @@ export function usePagedList<Reply extends Page, Filter extends object = object>
   const pagesFor = (count: number, size: number) =>
     Math.max(Math.ceil((count + ownPlaces) / size), 1)
   const isEmpty = () => rows.value.length === 0
-  const loading = useListLoad({ failText, noneText, isEmpty, action })
+  const loading = useListLoad({ failText, noneText, isEmpty, action, isAsked })
 
   async function ask(query: PageQuery & Filter, call?: CallOptions): Promise<() => void> {
     const reply = await load(query, call)

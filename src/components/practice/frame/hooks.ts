@@ -30,4 +30,6 @@ export interface StartOptions {
   prepareSpeech?: readonly TtsItem[]
   /** A preview, which has no way back. */
   autoPlay?: boolean
+  /** Whoever has left by the time that all is loaded stays where they are. */
+  left?: AbortSignal
 }

@@ -79,8 +79,13 @@ describe('a start', () => {
     expect(list).toEqual(before)
   })
 
-  it('gives way to a later one, and to the end of the screen', async () => {
+  it('gives way to a later one, and to whoever has left', async () => {
     const { frame, store, wrapper } = open()
+    const leaving = new AbortController()
+    const unwanted = frame.startCalc([exercise(['0'])], { left: leaving.signal })
+    leaving.abort()
+    expect([await unwanted, frame.currentPageOrder]).toEqual([false, 'main'])
+
     const starts = [frame.startCalc([exercise(['1'])]), frame.startCalc([exercise(['2'])])]
     expect(await Promise.all(starts)).toEqual([false, true])
     expect([frame.current?.exercise.qa.answers, store.visibleAside]).toEqual([['2'], false])

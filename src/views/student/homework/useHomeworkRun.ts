@@ -1,5 +1,5 @@
 import { sumBy } from 'es-toolkit'
-import { getCurrentScope, ref } from 'vue'
+import { ref } from 'vue'
 import type { Id } from '@/api/schoolTypes'
 import { useBusyOverlay } from '@/components/page/useBusyOverlay'
 import { useServerAction } from '@/components/page/useServerAction'
@@ -22,8 +22,7 @@ interface Hooks {
 export function useHomeworkRun({ completes, leave }: Hooks) {
   const store = useStudentStore()
   const whileBusy = useBusyOverlay()
-  const { run } = useServerAction()
-  const screen = getCurrentScope()
+  const { run, ask } = useServerAction()
 
   /** Seconds that the parts have taken, in all runs. */
   const duration = ref(0)
@@ -46,10 +45,10 @@ export function useHomeworkRun({ completes, leave }: Hooks) {
 
   /** The overlay stays until the practice modes are there. */
   const play = (id: Id, parts: readonly CalcOptions[], options?: StartOptions) =>
-    run(async () => {
+    ask(async (left) => {
       homework = id
-      const hasStarted = await frame.startCalc(parts, options)
-      if (!hasStarted && screen?.active) toast('warning', '未知异常')
+      const hasStarted = await frame.startCalc(parts, { ...options, left })
+      if (!hasStarted && !left.aborted) toast('warning', '未知异常')
     }, '未知异常')
 
   return { frame, duration, play }

@@ -34,6 +34,7 @@ export function useSituation(action: ReturnType<typeof useServerAction>) {
     failText: '获取作业信息失败，请稍后再试！',
     noneText: '这段时间没有作业',
     action,
+    isAsked: true,
   })
 
   /** Resolves with whether there is something to show. */

@@ -1,5 +1,5 @@
 import { pick } from 'es-toolkit'
-import { computed, getCurrentScope, reactive, ref, shallowRef, toRefs } from 'vue'
+import { computed, reactive, ref, shallowRef, toRefs } from 'vue'
 import type { DrillTask } from '@/api/schoolTypes'
 import { useServerAction } from '@/components/page/useServerAction'
 import { usePracticeFrame } from '@/components/practice/frame/usePracticeFrame'
@@ -27,7 +27,6 @@ export type PublishWork = ReturnType<typeof usePublishWork>
 /** A homework on its way to the students: its form, its tasks, its abacus style. */
 export function usePublishWork() {
   const action = useServerAction()
-  const screen = getCurrentScope()
 
   const currentSteps = ref<Step>('fillInformation')
   const workConfig = ref(initWorkConfig())
@@ -103,9 +102,9 @@ export function usePublishWork() {
   }
 
   const preview = ({ exercise: qa, title, data }: DrillTask) =>
-    action.run(async () => {
-      const hasStarted = await frame.startCalc([{ qa, title, data }])
-      if (!hasStarted && screen?.active) toast('warning', '未知异常')
+    action.ask(async (left) => {
+      const hasStarted = await frame.startCalc([{ qa, title, data }], { left })
+      if (!hasStarted && !left.aborted) toast('warning', '未知异常')
     })
 
   const homework = computed((): Homework => ({
