@@ -1,23 +1,32 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import * as api from '@/api/teacher'
+import type { TeacherHomeworkItem } from '@/api/teacher/types'
 import { runInApp } from '@/testing/mountApp'
 import { ServerFailure } from '@/utils/serverFailure'
+import { ask } from '@/utils/dialogs'
 import { toast } from '@/utils/toast'
 import { useHomeworks } from './useHomeworks'
 
 vi.mock('@/api/teacher')
+vi.mock('@/utils/dialogs')
 vi.mock('@/utils/toast')
 
 const { homeworkList, redoHomework, homeworkCancel } = vi.mocked(api)
 const done = { code: 0, data: null }
+const homework = {
+  id: 7,
+  title: '周末乘算',
+  classes: { classes_name: '提高一班' },
+} as TeacherHomeworkItem
 
 beforeEach(() => {
   vi.mocked(toast).mockReset()
   const list = { data: [], total: 20 }
   homeworkList.mockReset().mockResolvedValue({ code: 0, data: { list } })
   redoHomework.mockResolvedValue(done)
-  homeworkCancel.mockResolvedValue(done)
+  homeworkCancel.mockReset().mockResolvedValue(done)
+  vi.mocked(ask).mockResolvedValue(true)
 })
 
 const told = () => vi.mocked(toast).mock.calls.map(([kind, text]) => `${kind} ${text}`)
@@ -30,7 +39,7 @@ it('sends the state and the text that stands in the field with every load', asyn
   await flushPromises()
   expect(search.value).toBe('三班')
   await list.turnTo(2)
-  await homeworkCancel(7)
+  await homeworkCancel(homework)
   await flushPromises()
   await redoHomework(7)
   await flushPromises()
@@ -42,6 +51,13 @@ it('sends the state and the text that stands in the field with every load', asyn
     { page: 1, limit: 8, status: 0, key: '三班' },
   ])
   expect(told()).toEqual(['success 撤销成功', 'success 已重新发布'])
+})
+
+it('withdraws nothing before its teacher has read what goes', async () => {
+  vi.mocked(ask).mockResolvedValue(false)
+  await runInApp(useHomeworks).result.homeworkCancel(homework)
+  expect(vi.mocked(ask).mock.lastCall?.[0]).toContain('提高一班“周末乘算”')
+  expect(homeworkCancel).not.toHaveBeenCalled()
 })
 
 it('loads nothing after a refusal', async () => {

@@ -1,8 +1,10 @@
 import { ref } from 'vue'
 import type { Id } from '@/api/schoolTypes'
 import * as api from '@/api/teacher'
+import type { TeacherHomeworkItem } from '@/api/teacher/types'
 import { usePagedList } from '@/components/page/usePagedList'
 import { useServerAction } from '@/components/page/useServerAction'
+import { ask } from '@/utils/dialogs'
 import { toast } from '@/utils/toast'
 
 /** The teacher's homework by its state and a search text, and what can be done with it. */
@@ -36,7 +38,11 @@ export function useHomeworks() {
     viewStatus(0)
   }
 
-  async function homeworkCancel(id: Id) {
+  async function homeworkCancel({ id, title, classes }: TeacherHomeworkItem) {
+    const name = `${classes?.classes_name ?? ''}“${title}”`
+    const question = `是否撤销${name}？学生已提交的内容也会删除，此操作不可撤退`
+    // On another screen it would read as a question about that one.
+    if (!(await ask(question, { closeOnHashChange: true }))) return
     if (!(await action.run(() => api.homeworkCancel({ id }), '撤销失败，请稍后再试！'))) return
     toast('success', '撤销成功')
     void list.turnTo(1)

@@ -1,8 +1,17 @@
+/** What can be done with a row. */
+interface Link {
+  text: string
+  look: 'go' | 'link' | 'loss'
+  press: () => void
+  /** It changes what others see: the finger has to have meant this row. */
+  isGrave?: boolean
+}
+
 /** A column of a table. A cell holds a text, or what can be done with its row. */
 export interface Column<Row> {
   title: string
   /** Design units. Columns without one share what is left. */
   width?: number
   text?: (row: Row) => string | number | undefined
-  links?: (row: Row) => { text: string; look: 'go' | 'link' | 'loss'; press: () => void }[]
+  links?: (row: Row) => Link[]
 }

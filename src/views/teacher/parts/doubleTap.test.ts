@@ -1,4 +1,5 @@
 import { expect, it, vi } from 'vitest'
+import { ref } from 'vue'
 import { mountApp } from '@/testing/mountApp'
 import BinButton from './BinButton.vue'
 import DataTable from './DataTable.vue'
@@ -16,4 +17,24 @@ it.each([
   const { element } = mountApp(part, { props }).wrapper.get(button)
   for (const detail of [1, 2]) element.dispatchEvent(new MouseEvent('click', { detail }))
   expect(press).toHaveBeenCalledOnce()
+})
+
+it('a second, unhurried press does not reach the row that has come up meanwhile', () => {
+  vi.useFakeTimers()
+  const rows = ref(['周一', '周二', '周三'])
+  const withdraw = () => void (rows.value = rows.value.slice(1))
+  const grave = () => [{ text: '撤销', look: 'loss' as const, isGrave: true, press: withdraw }]
+  const columns = [{ title: '操作', links: grave }]
+  const { wrapper } = mountApp(DataTable, {
+    props: { title: '', columns, list: { ...list, rows } },
+  })
+  const press = () => wrapper.get('td button').element.dispatchEvent(new MouseEvent('click'))
+  press()
+  vi.advanceTimersByTime(900)
+  press()
+  expect(rows.value).toEqual(['周二', '周三'])
+  vi.advanceTimersByTime(100)
+  press()
+  expect(rows.value).toEqual(['周三'])
+  vi.useRealTimers()
 })
