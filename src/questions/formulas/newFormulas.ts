@@ -21,6 +21,9 @@ export interface StrokeData extends StrokeSetting {
   result: number
 }
 
+/** In every teaching order; what follows needs two. */
+const LAST_ON_ONE_ROD = 37
+
 const ATTEMPTS = 5000
 /** Some sizes leave few questions. After so many attempts the digits need not be varied, */
 const VARIED_ATTEMPTS = 100
@@ -71,7 +74,7 @@ export class NewFormulas {
   private usesToPass(digits: number) {
     const rows = this.strokeSettings.length
     const isShort = digits < 2 ? rows < 8 : rows * digits < 16
-    return isShort || this.formulasIndex > (rows < 17 ? 39 : 37) ? 0 : 1
+    return isShort || this.formulasIndex > (rows < 17 ? 39 : LAST_ON_ONE_ROD) ? 0 : 1
   }
 
   /** Makes the next question. It gives up at `deadline`, a time of `performance.now()`. */
@@ -91,13 +94,18 @@ export class NewFormulas {
     }
   }
 
+  /** The main formula works on two rods. */
+  private get isOverTwoRods() {
+    return this.formulasIndex > LAST_ON_ONE_ROD
+  }
+
   private isVaried() {
     return !this.enableFormulasFirst || this.regenerateCount < VARIED_ATTEMPTS
   }
 
   private isStrict() {
-    const isOverTwoRods = this.lesson.main.above !== undefined
-    return this.isVaried() || !isOverTwoRods || this.regenerateCount < STRICT_ATTEMPTS
+    const needsRodAbove = this.lesson.main.above !== undefined
+    return this.isVaried() || !needsRodAbove || this.regenerateCount < STRICT_ATTEMPTS
   }
 
   /** One attempt; nothing as soon as it is lost. */
@@ -229,7 +237,7 @@ export class NewFormulas {
   private favoured({ rod, above, symb, row, place, length }: Turn): FiringEntry | undefined {
     if (!this.enableFormulasFirst || this.formulasIndex < 4) return
     // Formulas over two rods come up by chance, as long as that is enough.
-    if (this.formulasIndex > 37 && this.isVaried()) return
+    if (this.isOverTwoRods && this.isVaried()) return
     const { availableNumbersRanks, main, mainFormulas } = this.lesson
     const entry = main.moves[rod]
     const counts = main.above === undefined || main.above === above
@@ -257,7 +265,7 @@ export class NewFormulas {
 
   /** Draws one of the digits that were used least so far. */
   private leastUsed(from: readonly number[]): number | undefined {
-    if (this.formulasIndex < 2 || this.formulasIndex > 37 || !this.isVaried()) return sample(from)
+    if (this.formulasIndex < 2 || this.isOverTwoRods || !this.isVaried()) return sample(from)
     const uses = from.map((change) => this.numberCounter[Math.abs(change)])
     const least = Math.min(...uses)
     return sample(from.filter((_, index) => uses[index] === least))

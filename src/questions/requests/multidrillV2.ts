@@ -128,6 +128,7 @@ export function synthesisMultipli(totalCount: number, params: MultidrillV2Params
   return {
     apiParams: {
       params,
+      // The generator calls the first factor of a product its multiplier, the form its multiplicand.
       multiplierConfig: toFactor(multiplicand),
       multiplicandConfig: toFactor(multiplier),
       answerDecimalCount: answerRetain,
