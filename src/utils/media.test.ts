@@ -1,4 +1,5 @@
-import { beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
+import { load } from './audio/recording'
 import { convertBase64ToBlob, getAudioBase64, getImageBlob, loadImg } from './media'
 import { hostWith } from '@/testing/hostWith'
 
@@ -20,7 +21,23 @@ it.each([
 ])('gets a sound as data, status %i', async (status, sound) => {
   fetch.mockResolvedValue(reply(status, [0, 255, 128]))
   expect(await getAudioBase64('sound/1.mp3')).toEqual(sound)
-  expect(fetch).toHaveBeenCalledWith('sound/1.mp3', { headers: { Authorization: 'Bearer abc' } })
+  const headers = { Authorization: 'Bearer abc' }
+  expect(fetch).toHaveBeenCalledWith('sound/1.mp3', expect.objectContaining({ headers }))
+})
+
+it.each([
+  ['that is kept', getAudioBase64],
+  ['for which a question waits three seconds', load],
+])('ends a silent request for a sound %s after ten seconds', async (_, ask) => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  fetch.mockReturnValue(new Promise(() => {}))
+  ask('1.mp3').catch(() => {})
+  const { signal } = fetch.mock.calls[0][1] as { signal: AbortSignal }
+  await vi.advanceTimersByTimeAsync(9999)
+  expect(signal.aborted).toBe(false)
+  await vi.advanceTimersByTimeAsync(1)
+  expect(signal.aborted).toBe(true)
 })
 
 it('gets a picture afresh each time', async () => {

@@ -10,7 +10,10 @@ export interface SoundData {
   base64Str: string
 }
 
-/** In a crowded hall a connection can die without a word, and other sounds wait for this one. */
+/**
+ * In a crowded hall a connection can die without a word. Browsers have only six to a server, unless it
+ * speaks HTTP/2: a request that is given up is ended too, or it would keep one from the answers.
+ */
 const PATIENCE = 10_000
 
 const soundData = (bytes: ArrayBuffer): SoundData => ({
@@ -22,26 +25,29 @@ const soundData = (bytes: ArrayBuffer): SoundData => ({
 const failure = (cause: unknown) => new Error('', { cause })
 
 /** Gets a file; nothing when the server answers with another status than 200. */
-async function download<Data>(
+export async function download<Data>(
   url: string,
   read: (reply: Response) => Promise<Data>,
   headers?: HeadersInit,
 ): Promise<Data | undefined> {
+  const request = new AbortController()
+  async function ask() {
+    const reply = await fetch(url, { headers, signal: request.signal })
+    return reply.status === 200 ? read(reply) : undefined
+  }
   try {
-    const reply = await fetch(url, { headers })
-    return reply.status === 200 ? await read(reply) : undefined
+    return await withTimeout(ask, PATIENCE)
   } catch (cause) {
     throw failure(cause)
+  } finally {
+    request.abort()
   }
 }
 
 export async function getAudioBase64(url: string): Promise<SoundData> {
   const token = host().store.token.replace('Bearer ', '')
   const headers = { Authorization: `Bearer ${token}` }
-  const sound = await withTimeout(
-    () => download(url, (reply) => reply.arrayBuffer(), headers),
-    PATIENCE,
-  )
+  const sound = await download(url, (reply) => reply.arrayBuffer(), headers)
   return sound ? soundData(sound) : { contentType: '', base64Str: '' }
 }
 
