@@ -11,6 +11,9 @@ const UNSIGNED = 'UNSIGNED-PAYLOAD'
  */
 const MAX_SKEW = 15 * 60
 
+/** S3 refuses addresses that are signed for longer than a week. */
+const MAX_LIFETIME = 7 * 24 * 3600
+
 /** What a request says of its signature. */
 export interface Claim {
   keyId: string
@@ -68,7 +71,7 @@ export function claimOf({ headers }: IncomingMessage, { searchParams }: URL): Cl
 export function isTimely({ date, lifetime }: Claim): boolean {
   const iso = date.replace(/^(\d{4})(\d\d)(\d\d)T(\d\d)(\d\d)(\d\d)Z$/, '$1-$2-$3T$4:$5:$6Z')
   const age = (Date.now() - Date.parse(iso)) / 1000
-  return age >= -MAX_SKEW && age <= lifetime
+  return age >= -MAX_SKEW && age <= lifetime && lifetime <= MAX_LIFETIME
 }
 
 /** Nothing but the hash of an empty text fits a GET. */

@@ -37,3 +37,20 @@ it.each([
   const recording = await cos.getObject({ bucket, region, key: 'speech/1.5/一百零五+三.mp3' })
   expect(recording.byteLength).toBeGreaterThan(1000)
 })
+
+it.each([
+  ['count milliseconds', 900, 1000],
+  ['last for a month', 30 * 24 * 3600, 1],
+])('asks once for keys that %s', async (_, lifetime, second) => {
+  settings.cosDomain = ''
+  const { bucket, region, startTime } = credentials
+  const key = 'speech/1/七.mp3'
+  // Those at hand are refused here, and dropped.
+  await expect(cos.getObject({ bucket: 'another', region, key })).rejects.toThrow('403')
+
+  const times = { startTime: startTime * second, expireTime: (startTime + lifetime) * second }
+  const getCosCredentials = vi.fn(async () => ({ body: { ...credentials, ...times } }))
+  provideHost({ store: { domain: service.url, getCosCredentials } } as unknown as Host)
+  for (let time = 0; time < 2; time++) await cos.getObject({ bucket, region, key })
+  expect(getCosCredentials).toHaveBeenCalledTimes(1)
+})

@@ -10,15 +10,25 @@ interface StoredObject {
   key: string
 }
 
-/** A recording has some 20 KB. In a crowded hall a connection can die without a word. */
-const PATIENCE = 30_000
+/** Milliseconds that the keys may take. */
+const KEYS_PATIENCE = 30_000
+/** A recording has some 20 KB. While its request lives, it may hold a connection to the contest server. */
+const PATIENCE = 10_000
+
+/** Storages take no address that is valid for longer than a week. In seconds. */
+const LONGEST = 7 * 24 * 3600
 
 let keys: Promise<StorageKeys> | undefined
 
-async function askForKeys() {
-  const reply = await withTimeout(async () => host().store.getCosCredentials?.(), PATIENCE)
+/** Some servers count milliseconds. */
+const inSeconds = (time: number) => Math.floor(time > 1e11 ? time / 1000 : time)
+
+async function askForKeys(): Promise<StorageKeys> {
+  const reply = await withTimeout(async () => host().store.getCosCredentials?.(), KEYS_PATIENCE)
   if (!reply?.body) throw new Error('The server gives no keys to the object storage')
-  return reply.body
+  const startTime = inSeconds(reply.body.startTime)
+  const expireTime = Math.min(inSeconds(reply.body.expireTime), startTime + LONGEST)
+  return { ...reply.body, startTime, expireTime }
 }
 
 function drop(held: Promise<StorageKeys>) {
