@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 import { describe, expect, it, vi } from 'vitest'
 import type { PlayerQuestions, RecycleInfo } from '@/api/competition/types'
 import {
@@ -76,6 +77,18 @@ describe('the countdown', () => {
     await pass(5)
     await hear(poll())
     expect([record.status, screen.left, path()]).toEqual([2, 60, '/'])
+  })
+
+  it('counts from its order, though the first request for the questions is lost', async () => {
+    mocked.getPlayerQuestions.mockReturnValueOnce(new Promise(() => {}))
+    const { screen, hear, path } = await enter()
+    await hear(poll())
+    expect([screen.page, screen.left]).toEqual(['sign', 60])
+    await pass(20)
+    await hear(poll())
+    expect(screen.left).toBe(40)
+    await pass(40)
+    expect(path()).toBe('/competition/play')
   })
 
   const inRound = (currentRound: number) => poll('MONITORING', { roundInfo: { currentRound } })
@@ -234,6 +247,21 @@ describe('the speech of the day', () => {
 
     wrapper.unmount()
     expect(load.mock.lastCall?.[2]?.aborted).toBe(true)
+  })
+
+  it.each([
+    ['goes on while they come, for it is written', paper, ['sign', 55]],
+    ['waits for the recordings', listening, ['downloading', 0]],
+  ])('comes before late questions, whose last minute %s', async (_, questions, outcome) => {
+    const { screen, hear, load } = await enterFresh(1)
+    load.mockReturnValue(new Promise(() => {}))
+    mocked.getPlayerQuestions.mockImplementation(async () => {
+      await promiseTimeout(5000)
+      return reply(questions)
+    })
+    await hear(poll())
+    await pass(5)
+    expect([screen.page, screen.left]).toEqual(outcome)
   })
 
   it('is tried twice, then at a tap, and the contest goes on without it', async () => {

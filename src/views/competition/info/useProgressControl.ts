@@ -1,9 +1,10 @@
 import { watch, type Ref } from 'vue'
 import type { RecycleInfo } from '@/api/competition/types'
 import { useCompetitionStore } from '@/store/competition'
-import { sameId } from '@/store/competition/paper'
+import { paperKey, sameId } from '@/store/competition/paper'
 import { isPlanned, polledSchedule, speaksOf } from '@/store/competition/schedule'
 import { CompetitionStatusCode as Code } from '@/store/competition/status'
+import { clock } from '@/utils/hiddenTime'
 import { gateOf, hasTestedSound, stepOf, type Step } from './contestSteps'
 import type { Pages } from './usePages'
 import type { PaperQuestions } from './usePaperQuestions'
@@ -27,7 +28,7 @@ interface Parts {
   enterSchedule(): void
   refreshInfo(): Promise<unknown>
   startSoundTest(): void
-  startCountdown(): void
+  startCountdown(orderedAt?: number): void
   showResult(): void
 }
 
@@ -48,6 +49,31 @@ export function useProgressControl(parts: Parts) {
     return !sameId(previous, scheduleId)
   }
 
+  /** Where a record leads, by what is known now. */
+  function stepBy(poll: RecycleInfo): Step {
+    const { status, scheduleId } = store.competitionStatus
+    const { isPaperEnded } = store
+    const isElsewhere = !speaksOf(poll, scheduleId)
+    return stepOf(poll, { status, isRound: parts.isRound.value, isPaperEnded, isElsewhere })
+  }
+
+  /** The paper whose last minute has been ordered and does not show yet, and since when that counts. */
+  let order: { paper: string; at: number } | undefined
+
+  function noteOrder(poll: RecycleInfo) {
+    const paper = paperKey(store.competitionStatus)
+    if (stepBy(poll) !== 'countDown') order = undefined
+    else if (order?.paper !== paper) order = { paper, at: clock() }
+  }
+
+  function countDown() {
+    // The paper may be heard, and its recordings on their way, or open on another device.
+    const isUnknown = speech.downloading.value || !parts.isInformed.value
+    if (isUnknown && !questions.hasQuestions()) return
+    if (!speech.isAwaited()) parts.startCountdown(order?.at)
+    order = undefined
+  }
+
   /** Without questions the play screen would have nothing to show, and no way back. */
   async function play() {
     if (!questions.hasQuestions()) await visit.whileHere(questions.cacheQuestions())
@@ -57,7 +83,7 @@ export function useProgressControl(parts: Parts) {
   }
 
   const steps: Record<Step, () => unknown> = {
-    countDown: parts.startCountdown,
+    countDown,
     play,
     playNextRound: play,
     eliminate() {
@@ -89,16 +115,13 @@ export function useProgressControl(parts: Parts) {
       if (resume.isAwaited.value) return
     }
     if (poll.competitionStarted && !isElsewhere && !questions.hasQuestions()) {
+      // The last minute goes on while they are on their way. Whoever comes after its end waits for them.
+      const isOver = (store.findTimeToStart() ?? 1) <= 0
+      if (stepBy(poll) === 'countDown' && !isOver) countDown()
       await visit.whileHere(questions.cacheQuestions())
     }
 
-    if (resume.isAwaited.value) return
-    const { status } = store.competitionStatus
-    const { isPaperEnded } = store
-    const step = stepOf(poll, { status, isRound: parts.isRound.value, isPaperEnded, isElsewhere })
-    // A paper that has begun, or is over, waits for no recording.
-    if (step === 'countDown' && speech.isAwaited()) return
-    await steps[step]()
+    if (!resume.isAwaited.value) await steps[stepBy(poll)]()
   }
 
   async function competitionProcessControl(poll: RecycleInfo, previous?: RecycleInfo) {
@@ -109,6 +132,7 @@ export function useProgressControl(parts: Parts) {
     // After the last schedule there is nothing to hear any more.
     if (gate === 'testSound' && !parts.scheduleOver.value) return parts.startSoundTest()
     const isNew = enterRound(poll)
+    noteOrder(poll)
     if (resume.isAwaited.value) return resume.deviceChangedHandle()
     return followContest(poll, isNew)
   }

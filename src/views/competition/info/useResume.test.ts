@@ -1,3 +1,4 @@
+import { promiseTimeout } from '@vueuse/core'
 import { describe, expect, it, vi } from 'vitest'
 import {
   contest,
@@ -163,10 +164,15 @@ describe('while the polls name one schedule and the information another', () => 
     expect(record).toMatchObject({ scheduleId: 88, status: 3, lastAnsweredIndex: 1 })
   })
 
-  it('a paper that nobody has begun is counted down to', async () => {
+  it('a paper that nobody has begun is counted down to, however late the server says so', async () => {
+    mocked.getPlayerQuestions.mockImplementation(async () => {
+      await promiseTimeout(5000)
+      return reply(paper)
+    })
     const { screen, hear } = await enter({ info: ofNext, record: { scheduleId: '' } })
     await hear(poll())
-    expect(screen.left).toBe(60)
+    await pass(5)
+    expect(screen.left).toBe(55)
     expect(mocked.getPlayerQuestions.mock.calls).toEqual([[88, '', true]])
   })
 

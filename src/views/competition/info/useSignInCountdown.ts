@@ -63,14 +63,15 @@ export function useSignInCountdown(
   const pause = ref(0)
   const jlTimer = useTimeoutFn(() => {}, pause, { immediate: false })
 
-  function startCountdown() {
+  /** It may have been ordered before it can show. */
+  function startCountdown(orderedAt = clock()) {
     if (jlTimer.isPending.value) return
     if (status() === Code.AWAIT_SIGN_IN) {
       store.SET_COMPETITION_STATUS(Code.SIGNING_IN)
       hasSignedIn.value = false
     }
     page.value = 'sign'
-    const rest = store.findTimeToStart() ?? SECONDS * 1000
+    const rest = store.findTimeToStart() ?? Math.max(orderedAt + SECONDS * 1000 - clock(), 0)
     pause.value = Math.max(rest, 0) + GUARD
     jlTimer.start()
     end = clock() + rest
