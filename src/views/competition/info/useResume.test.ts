@@ -129,6 +129,7 @@ describe('a paper that was handed in, and not on this device,', () => {
   it.each([
     ['is not played again', 1, ['/', 'waiting']],
     ['leaves the next round open', null, ['/', 'sign']],
+    ['leaves open what was never begun', -1, ['/', 'sign']],
   ])('%s', async (_, lastAnsweredIndex, outcome) => {
     mocked.getPlayerQuestions.mockResolvedValue(reply({ ...paper, lastAnsweredIndex }))
     const app = await enter({ info: contest({ paperState: 'FINISHED' }) })

@@ -59,12 +59,12 @@ export function useResume({ whileHere, openPlay }: Visit, speech: SpeechDownload
   async function findResumePoint() {
     const { scheduleId, currentRound: round } = store.competitionStatus
     const body = await askForPaper()
-    // Without any answer it is the round before that was handed in.
-    const isEnded = isHandedIn ? body.lastAnsweredIndex != null : store.isComplete(body)
+    const hasAnswers = (body.lastAnsweredIndex ?? -1) >= 0
+    // Without any it is the round before that was handed in, or the server's word says something else.
+    const isEnded = isHandedIn ? hasAnswers : store.isComplete(body)
     if (isEnded) void store.endPaper()
     if (isEnded || isHandedIn) return false
-    const isBegun =
-      store.competitionStatus.status === Code.IN_PROGRESS || (body.lastAnsweredIndex ?? -1) >= 0
+    const isBegun = store.competitionStatus.status === Code.IN_PROGRESS || hasAnswers
     if (isBegun && body.questions.length === 0) throw new Error('The server sends nothing to ask')
     if (isBegun) store.SET_COMPETITION_STATUS(Code.IN_PROGRESS)
     const { lastAnsweredIndex, gameTime, remainDuration } = resumePoint(body)
