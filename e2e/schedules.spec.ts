@@ -66,3 +66,27 @@ test('who looks at the settings misses no paper', async ({ page, contest }) => {
   await awaitStart(page)
   await answer(page, '1')
 })
+
+test('a day ends with polls that have null for all that is empty, and late answers arrive', async ({
+  page,
+  service,
+  contest,
+}) => {
+  await page.route('**/competitionPlayer/poll', async (route) => {
+    const response = await route.fetch()
+    const body = (await response.text()).replace(/\[\]|\{\}/g, 'null')
+    await route.fulfill({ response, body })
+  })
+  await contest.start({ pattern: 2, questions: 1 })
+  await service.disturb({ path: '/competitionPlayer/answer', status: 503 })
+  await enterPaper(page)
+  await answer(page, '1')
+  await expect(page.getByText('等待答题结束')).toBeVisible()
+
+  // The results, the end, and no contest any more: all of it between two polls.
+  for (let step = 0; step < 3; step++) await contest.next()
+  await contest.endFaults()
+  await page.clock.runFor(60_000)
+  await expect(page.getByText('限时训练')).toBeVisible()
+  await expect.poll(() => answersOf(contest)).toEqual([['1']])
+})

@@ -133,7 +133,14 @@ export async function getFiles(queries: Server.FileQuery[]): Promise<Record<stri
 
 // Contest
 
-export const recycleApi = () => whole(getQuietly<Server.RecycleInfo>('/competitionPlayer/poll'), {})
+/** A record in which nothing stands says that there is no contest. Only without one the poll has failed. */
+export async function recycleApi() {
+  const { body, ...envelope } = await getQuietly<Server.RecycleInfo | null>(
+    '/competitionPlayer/poll',
+  )
+  if (!body) throw new Error('The poll brings no record')
+  return whole(Promise.resolve({ ...envelope, body }), { scheduleIds: [] })
+}
 
 export const getCompetitionInfo = (query?: Fields) =>
   whole(getQuietly<Server.CompetitionInfo>('/competitionPlayer/info', query), {

@@ -17,6 +17,9 @@ export function usePolling() {
   const wait = ref(0)
   const next = useTimeoutFn(recycleFn, wait, { immediate: false })
 
+  /** How many records in a row name no contest. */
+  let free = 0
+
   async function pass(): Promise<number> {
     if (!store.token) return SIGNED_OUT
     try {
@@ -30,7 +33,9 @@ export function usePolling() {
     }
     // Until a record has come, a contest may be waiting for this player.
     const isFree = store.recycleInfo && !store.recycleInfo.scheduleIds?.length
-    return isFree ? TRAINING_ONLY : CONTEST_DAY
+    free = isFree ? free + 1 : 0
+    // A single one may be a server's slip.
+    return free > 1 ? TRAINING_ONLY : CONTEST_DAY
   }
 
   let stopped = false

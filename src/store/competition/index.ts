@@ -244,7 +244,6 @@ export const useCompetitionStore = defineStore('competition', () => {
   async function getRecycleInfo() {
     const player = frame.token.value
     const { body } = await api.recycleApi()
-    if (isEmptyObject(body)) throw new Error('The poll record is empty')
     // A reply that was on its way during a sign-out belongs to nobody here.
     if (frame.token.value !== player) return
     const isOwn = sameId(polledSchedule(body), progress.competitionStatus.value.scheduleId)
