@@ -67,20 +67,28 @@ test('who looks at the settings misses no paper', async ({ page, contest }) => {
   await answer(page, '1')
 })
 
-test('a day ends with polls that have null for all that is empty, and late answers arrive', async ({
+test('a day goes to its end on a server that writes its replies in another way', async ({
   page,
   service,
   contest,
 }) => {
-  await page.route('**/competitionPlayer/poll', async (route) => {
+  await page.route('**/competitionPlayer/{poll,info,questions?*}', async (route) => {
     const response = await route.fetch()
-    const body = (await response.text()).replace(/\[\]|\{\}/g, 'null')
+    const isPoll = route.request().url().endsWith('poll')
+    const body = (await response.text())
+      .replace(/"(pattern|eventMode)":(\d)/g, '"$1":"$2"')
+      .replace(/"items":\[.*?\]/, '"items":{}')
+      .replace(/\[\]|\{\}/g, isPoll ? 'null' : '$&')
     await route.fulfill({ response, body })
   })
-  await contest.start({ pattern: 2, questions: 1 })
-  await service.disturb({ path: '/competitionPlayer/answer', status: 503 })
+  await contest.start({ pattern: 3, questions: 1, rounds: 2 })
   await enterPaper(page)
-  await answer(page, '1')
+  const [first, second] = await contest.records()
+  await answer(page, first.rightAnswer)
+  await expect(page.getByText('等待答题结束')).toBeVisible()
+  await contest.next()
+  await service.disturb({ path: '/competitionPlayer/answer', status: 503 })
+  await answer(page, second.rightAnswer)
   await expect(page.getByText('等待答题结束')).toBeVisible()
 
   // The results, the end, and no contest any more: all of it between two polls.
@@ -88,5 +96,5 @@ test('a day ends with polls that have null for all that is empty, and late answe
   await contest.endFaults()
   await page.clock.runFor(60_000)
   await expect(page.getByText('限时训练')).toBeVisible()
-  await expect.poll(() => answersOf(contest)).toEqual([['1']])
+  await expect.poll(() => answersOf(contest)).toEqual([[first.rightAnswer], [second.rightAnswer]])
 })
