@@ -1,4 +1,4 @@
-import { expect, test as base, type Page } from '@playwright/test'
+import { expect, test as base, type Browser, type Page } from '@playwright/test'
 import type { Arrival } from '../sandbox/control/control'
 import type { Fault } from '../sandbox/control/faults'
 import type { UpgradeInfo } from '../src/api/schoolTypes'
@@ -73,6 +73,20 @@ export const test = base.extend<{
 })
 
 export { expect }
+
+/** The page of an app that shares its world with others. */
+export const anotherApp =
+  (frontEnd: string) =>
+  async (
+    { browser, world }: { browser: Browser; world: World | undefined },
+    use: (page: Page) => Promise<void>,
+  ) => {
+    const service = await createService({ frontEnd, world })
+    const context = await browser.newContext({ baseURL: service.url, hasTouch: true })
+    await faultlessContext({ context }, async () => use(await context.newPage()))
+    await context.close()
+    await service.stop()
+  }
 
 export async function acceptTerms(page: Page) {
   await page.goto('/')

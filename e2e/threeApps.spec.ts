@@ -1,31 +1,16 @@
-import type { Browser, Page } from '@playwright/test'
+import type { Page } from '@playwright/test'
 import type { DrillTask } from '../src/api/schoolTypes'
 import { createSchool, longId } from '../sandbox/school/school'
-import { createWorld, type World } from '../sandbox/world'
+import { createWorld } from '../sandbox/world'
 import { answer, enterPaper, expect, test as base } from './contestDay'
 import { button, write } from './fingers'
-import { createService, signInAtSchool } from './fixtures'
-import { faultlessContext } from './pageFaults'
+import { anotherApp, signInAtSchool } from './fixtures'
 import { addFrom, fillForm, next, tab } from './publishing'
-
-/** An app beside the contest client, over the same world. */
-const another =
-  (frontEnd: string) =>
-  async (
-    { browser, world }: { browser: Browser; world: World | undefined },
-    use: (page: Page) => Promise<void>,
-  ) => {
-    const service = await createService({ frontEnd, world })
-    const context = await browser.newContext({ baseURL: service.url, hasTouch: true })
-    await faultlessContext({ context }, async () => use(await context.newPage()))
-    await context.close()
-    await service.stop()
-  }
 
 const test = base.extend<{ teacher: Page; student: Page }>({
   world: async ({}, use) => use(createWorld({ school: createSchool(Date.now, longId) })),
-  teacher: another('teacher'),
-  student: another('student'),
+  teacher: anotherApp('teacher'),
+  student: anotherApp('student'),
 })
 
 const open = (page: Page, title: string) =>

@@ -13,3 +13,15 @@ it('keeps the place of a question that has lost its rows', () => {
   const { exercise } = wholeTask({ exercise: { ...newQa(), questions } })
   expect(exercise?.questions).toEqual([['1', '2'], [], ['3']])
 })
+
+it('opens a homework of which a student has answered nothing', async () => {
+  const submissions = [null, { userAnswers: null, userAnswers1: ['1'] }].map((content) => ({
+    student_homework_content: content,
+  }))
+  const data = { subHomework: [], studentSubHomework: submissions as never }
+  const reply = await withWholeParts(Promise.resolve({ code: 0, data }))
+  expect(reply.data.studentSubHomework).toEqual([
+    { student_homework_content: { userAnswers: [], userAnswers1: [] } },
+    { student_homework_content: { userAnswers: [], userAnswers1: ['1'] } },
+  ])
+})

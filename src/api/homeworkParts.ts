@@ -2,7 +2,7 @@ import { isNil, omitBy } from 'es-toolkit'
 import { newQa, type Qa } from '@/questions/types/qa'
 import type { ApiReply } from '@/utils/request'
 import { recordsOf } from '@/utils/recordsOf'
-import type { SelectedTaskRow, StudentSubHomework, SubHomework } from './schoolTypes'
+import type { AnswerLists, SelectedTaskRow, StudentSubHomework, SubHomework } from './schoolTypes'
 
 /** A question that has lost its rows keeps its place: the lists of a set run in step. */
 const wholeQuestions = (questions: readonly (string[] | null)[]) =>
@@ -22,6 +22,11 @@ export function wholeTask(stored?: Partial<SelectedTaskRow> | null) {
     },
   } as SelectedTaskRow
 }
+
+const wholeAnswers = (stored?: Partial<AnswerLists> | null): AnswerLists => ({
+  userAnswers: stored?.userAnswers ?? [],
+  userAnswers1: stored?.userAnswers1 ?? [],
+})
 
 interface Homework {
   homework?: { title: string } | null
@@ -46,7 +51,10 @@ export async function withWholeParts<Data extends Homework>(
         ...part,
         homework_content: wholeTask(part.homework_content),
       })),
-      studentSubHomework: recordsOf(data.studentSubHomework ?? []),
+      studentSubHomework: recordsOf(data.studentSubHomework ?? []).map((submission) => ({
+        ...submission,
+        student_homework_content: wholeAnswers(submission.student_homework_content),
+      })),
     },
   }
 }

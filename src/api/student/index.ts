@@ -1,10 +1,12 @@
 import { schoolApi } from '@/config/settings'
 import { accountCalls, callsTo, type CallOptions } from '../accountCalls'
 import { withWholeParts } from '../homeworkParts'
-import type { ActionOrderItem, Id, Page, UpgradeInfo } from '../schoolTypes'
+import { listCalls } from '../lists'
+import type { ActionOrderItem, Id, UpgradeInfo } from '../schoolTypes'
 import type * as Server from './types'
 
 const call = callsTo(schoolApi, '/student')
+const { lists, pages } = listCalls(call)
 
 export const { login, logout, getUserInfo, updateUserInfo, setPwd } =
   accountCalls<Server.StudentUserInfo>(call)
@@ -22,11 +24,12 @@ export const getPersonal = (options?: CallOptions) =>
 
 export const getVersion = () => call<UpgradeInfo | null>('GET', '/upgrade/getVersion')
 
-export const getActionLists = () => call<{ list: ActionOrderItem[] }>('GET', '/actionOrder/list')
+export const getActionLists = () =>
+  lists<{ list: ActionOrderItem[] }>('/actionOrder/list', { list: [] })
 
 /** The cards of the practice menu that the institution shows. */
 export const getApplicationModular = (options?: CallOptions) =>
-  call<{ list: Server.ModularItem[] }>('GET', '/modular/list', undefined, options)
+  lists<{ list: Server.ModularItem[] }>('/modular/list', { list: [] }, undefined, options)
 
 // Homework.
 
@@ -34,10 +37,12 @@ export const getApplicationModular = (options?: CallOptions) =>
 export const getStudentHomeworks = (
   query: { expired: 0 | 1; page: number; limit: number },
   options?: CallOptions,
-) => call<{ list: Page<Server.StudentHomeworkItem> }>('GET', '/homework/list', query, options)
+) => pages<Server.StudentHomeworkItem>('/homework/list', query, options)
 
 export const getStudentHomework = (query: { id: Id }) =>
-  withWholeParts(call<Server.StudentHomeworkDetail>('GET', '/homework/detail', query))
+  withWholeParts(
+    lists<Server.StudentHomeworkDetail>('/homework/detail', { subHomework: [] }, query),
+  )
 
 /** `done` is true, 1 or "1" when this was the last part. */
 export const postStudentHomework = (record: Server.HomeworkSaveRecord, options?: CallOptions) =>
@@ -46,18 +51,23 @@ export const postStudentHomework = (record: Server.HomeworkSaveRecord, options?:
 // Awards.
 
 export const awardList = (options?: CallOptions) =>
-  call<Server.StudentAwardSummary>('GET', '/user/awardList', undefined, options)
+  lists<Server.StudentAwardSummary>('/user/awardList', { awardList: [] }, undefined, options)
 
 export const getUserData = (options?: CallOptions) =>
-  call<Server.StudentUserData>('GET', '/user/getUserData', undefined, options)
+  lists<Server.StudentUserData>('/user/getUserData', { rewardList: [] }, undefined, options)
 
 // The level challenge.
 
 export const studentThrough = (options?: CallOptions) =>
-  call<{ list: Page<Server.ThroughStage> }>('GET', '/through/list', undefined, options)
+  pages<Server.ThroughStage>('/through/list', undefined, options)
 
 export const sumbitStudentThrough = (record: Server.ThroughSaveRecord, options?: CallOptions) =>
   call('POST', '/studentThrough/save', record, options)
 
 export const getStarRange = (options?: CallOptions) =>
-  call<{ through_star: Server.StarRange[] }>('GET', '/setting/getThrough', undefined, options)
+  lists<{ through_star: Server.StarRange[] }>(
+    '/setting/getThrough',
+    { through_star: [] },
+    undefined,
+    options,
+  )

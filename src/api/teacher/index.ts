@@ -1,6 +1,7 @@
 import { schoolApi } from '@/config/settings'
 import { accountCalls, callsTo, type CallOptions } from '../accountCalls'
 import { withWholeParts } from '../homeworkParts'
+import { listCalls, NO_ROWS } from '../lists'
 import type {
   ActionOrderItem,
   AddTaskPayload,
@@ -18,6 +19,7 @@ import type {
 import type * as Server from './types'
 
 const call = callsTo(schoolApi, '/teacher')
+const { lists, pages } = listCalls(call)
 
 export const { login, logout, getUserInfo, updateUserInfo, setPwd } =
   accountCalls<Server.TeacherUserInfo>(call)
@@ -30,16 +32,26 @@ export const getVersion = () => call<UpgradeInfo | null>('GET', '/upgrade/getVer
 
 /** The teaching orders of the bead formulas. */
 export const getActionLists = (options?: CallOptions) =>
-  call<{ list: ActionOrderItem[] }>('GET', '/actionOrder/list', undefined, options)
+  lists<{ list: ActionOrderItem[] }>('/actionOrder/list', { list: [] }, undefined, options)
 
 // Classes and their students.
 
 /** Without a page: all of them. */
 export const getClassLists = (query?: { page: number; limit: number }, options?: CallOptions) =>
-  call<{ lists: Page<Server.TeacherClassRecord> }>('GET', '/classes/index', query, options)
+  lists<{ lists: Page<Server.TeacherClassRecord> }>(
+    '/classes/index',
+    { lists: NO_ROWS },
+    query,
+    options,
+  )
 
 export const classDetail = (query: { id: Id }, options?: CallOptions) =>
-  call<{ info: { student: Server.ClassStudentRecord[] } }>('GET', '/classes/detail', query, options)
+  lists<{ info: { student: Server.ClassStudentRecord[] } }>(
+    '/classes/detail',
+    { info: { student: [] } },
+    query,
+    options,
+  )
 
 export const addClass = (form: { name: string }) => call('POST', '/classes/save', form)
 
@@ -60,15 +72,15 @@ export const delStudent = (ids: { id: [Id] }) => call('POST', '/student/delete',
 // Homework.
 
 export const homeworkList = (query: Server.HomeworkQuery, options?: CallOptions) =>
-  call<{ list: Page<Server.TeacherHomeworkItem> }>('GET', '/homework/list', query, options)
+  pages<Server.TeacherHomeworkItem>('/homework/list', query, options)
 
 export const homeworkDetail = (query: { id: string }) =>
-  withWholeParts(call<TeacherHomeworkDetail>('GET', '/homework/detail', query))
+  withWholeParts(lists<TeacherHomeworkDetail>('/homework/detail', { subHomework: [] }, query))
 
 export const getStudentList = (
   query: { homework_id: string; page: string; limit: number },
   options?: CallOptions,
-) => call<{ list: Page<HomeworkStudentRow> }>('GET', '/homework/getStudentList', query, options)
+) => pages<HomeworkStudentRow>('/homework/getStudentList', query, options)
 
 export const addTask = (homework: AddTaskPayload) => call('POST', '/homework/save', homework)
 
@@ -82,10 +94,10 @@ export const redoHomework = (homework: { id: Id }) =>
 export const viewStudents = (
   query: Server.DateRange & { page: string; limit: number; key?: string },
   options?: CallOptions,
-) => call<{ list: Page<StudentOverviewRow> }>('GET', '/student/list', query, options)
+) => pages<StudentOverviewRow>('/student/list', query, options)
 
 export const viewStudentSituation = (query: Server.StudentSituationQuery, options?: CallOptions) =>
-  call<{ list: Page<StudentSituationRow> }>('GET', '/studentHomework/list', query, options)
+  pages<StudentSituationRow>('/studentHomework/list', query, options)
 
 export const viewStudentStatistical = (
   query: Server.DateRange & { id: Id },
@@ -93,7 +105,9 @@ export const viewStudentStatistical = (
 ) => call<StudentStatisticalRecord>('GET', '/student/detail', query, options)
 
 export const viewStudentDetail = (query: { id: string; student_id: string }) =>
-  withWholeParts(call<Server.StudentHomeworkReview>('GET', '/studentHomework/detail', query))
+  withWholeParts(
+    lists<Server.StudentHomeworkReview>('/studentHomework/detail', { subHomework: [] }, query),
+  )
 
 export const submitComment = (comment: { id: Id; evaluate: string }) =>
   call('POST', '/studentHomework/submitComment', comment)
@@ -101,7 +115,7 @@ export const submitComment = (comment: { id: Id; evaluate: string }) =>
 // Certificates.
 
 export const getRewardList = (query: { page: number; limit: number }, options?: CallOptions) =>
-  call<{ list: Page<Server.CustomReward> }>('GET', '/user/getRewardList', query, options)
+  pages<Server.CustomReward>('/user/getRewardList', query, options)
 
 export const createReward = (texts: Server.RewardTexts) => call('POST', '/user/createReward', texts)
 
@@ -113,7 +127,7 @@ export const awardsReward = (award: { student_ids: Id[]; reward_id: Id }) =>
 // Tasks that were published, to be used again.
 
 export const userTaskList = (query: { page: number; limit: number }, options?: CallOptions) =>
-  call<{ list: Page<UserTaskRecord> }>('GET', '/userTask/list', query, options)
+  pages<UserTaskRecord>('/userTask/list', query, options)
 
 export const userTaskSave = (task: { content: SelectedTaskRow }) =>
   call('POST', '/userTask/save', task)

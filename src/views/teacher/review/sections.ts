@@ -47,10 +47,7 @@ const readParts = <PartId, Item>(
 
 /** What was handed in for a part, the oldest first. */
 const answersFor = (work: Work, id: Id): AnswerLists[] =>
-  submissionsOf(work, id).map(({ student_homework_content: content }) => ({
-    userAnswers: content?.userAnswers ?? [],
-    userAnswers1: content?.userAnswers1 ?? [],
-  }))
+  submissionsOf(work, id).map((submission) => submission.student_homework_content)
 
 /** An oral part may come without any. */
 const questionsOf = ({ exercise }: SelectedTaskRow): Qa => ({ ...newQa(), ...exercise })
