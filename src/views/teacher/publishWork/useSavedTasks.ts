@@ -1,3 +1,4 @@
+import { isNil, omitBy } from 'es-toolkit'
 import { computed, reactive, ref } from 'vue'
 import type { CallOptions } from '@/api/accountCalls'
 import { wholeTask } from '@/api/homeworkParts'
@@ -17,10 +18,15 @@ const FAILED = '获取作业记录列表失败，请稍后再试！'
 const PAGE_SIZE = 25
 const LONGEST_TITLE = 15
 
-/** That no questions could be made for it once says nothing of today. */
+const isBlank = (value: unknown) => isNil(value) || value === ''
+
+/**
+ * A record has a title of its own once its teacher has changed it. That no questions could be made for
+ * the task once says nothing of today.
+ */
 const rowOf = ({ content, ...record }: UserTaskRecord): SavedTask => ({
   ...wholeTask(content),
-  ...record,
+  ...(omitBy(record, isBlank) as typeof record),
   status: 'normal',
 })
 
