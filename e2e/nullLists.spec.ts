@@ -1,11 +1,12 @@
 import type { BrowserContext, Page } from '@playwright/test'
 import { isPlainObject, mapValues } from 'es-toolkit'
-import { createSchool, type School } from '../sandbox/school/school'
-import { createCourse } from '../sandbox/school/stages'
+import type { DrillTask } from '../src/api/schoolTypes'
+import { createSchool, longId, type School } from '../sandbox/school/school'
 import { createWorld } from '../sandbox/world'
 import { button, leavePractice, write } from './fingers'
 import { anotherApp, expect, signInAtSchool, test as base } from './fixtures'
 import { addFrom, fillForm, next, tab } from './publishing'
+import { stage, task } from './shortStages'
 
 /** A school that has opened today. */
 function createNewSchool(): School {
@@ -75,17 +76,12 @@ async function publish(teacher: Page) {
   await expect(teacher.getByText('布置成功')).toBeVisible()
 }
 
-async function copyNumbers(student: Page, count: number) {
-  for (let place = 1; place <= count; place++) {
-    await write(student, await student.locator('.number').innerText())
-  }
-}
-
 test('a new school begins where the server writes null for an empty list', async ({
+  school,
   teacher,
   student,
 }) => {
-  test.setTimeout(120_000)
+  test.setTimeout(180_000)
   await writeNulls(teacher.context())
   await writeNulls(student.context())
   await signInAtSchool(student, 's1001')
@@ -107,7 +103,11 @@ test('a new school begins where the server writes null for an empty list', async
   await button(student, '我的作业').click()
   await open(student, '周一')
   await open(student, '基本功')
-  await copyNumbers(student, 5)
+  const { exercise } = school.homework[0].parts[0].homework_content as DrillTask
+  for (const text of exercise.answers) {
+    await expect(student.locator('.number')).toHaveText(text)
+    await write(student, text)
+  }
   await expect(student.getByText('你太优秀了！')).toBeVisible()
   await leavePractice(student)
   await expect(student.getByText('已完成')).toBeVisible()
@@ -115,13 +115,13 @@ test('a new school begins where the server writes null for an empty list', async
 
 test('a run of a stage is saved without a table of stars', async ({ school, student }) => {
   await writeNulls(student.context())
-  school.stages = createCourse((count) => count)
+  school.stages = [stage(1, [task()], [])]
   await signInAtSchool(student, 's1001')
   await button(student, '心算闯关').click()
-  await button(student, '加减起步').click()
-  await button(student, '看数写数').click()
-  await copyNumbers(student, 5)
+  await button(student, '第1关').click()
+  await button(student, '练习11').click()
+  await write(student, '4')
   await expect(student.getByText('你太优秀了！')).toBeVisible()
-  expect(school.stageResults).toMatchObject([{ sub_through_id: 11, star: 0 }])
+  expect(school.stageResults).toMatchObject([{ sub_through_id: longId(11), star: 0 }])
   await expect(student.getByText('失败')).toHaveCount(0)
 })

@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test'
 import { createSchool, longId, type School } from '../sandbox/school/school'
-import type { Stage } from '../sandbox/school/stages'
-import { oralTask, sameNumber } from '../sandbox/school/tasks'
+import { oralTask } from '../sandbox/school/tasks'
 import { createWorld } from '../sandbox/world'
 import { button, leavePractice, write } from './fingers'
 import { expect, signInAtSchool, test as base } from './fixtures'
+import { stage, task, type Task } from './shortStages'
 
 /** A school with a course of the test's own. */
 const test = base.extend<{ school: School }>({
@@ -12,24 +12,6 @@ const test = base.extend<{ school: School }>({
   world: async ({ school }, use) => use(createWorld({ school })),
 })
 test.use({ frontEnd: 'student' })
-
-type Task = Stage['subThrough'][number]['taskitem'][number]
-
-/** 2 + 2, always. */
-function task(): Task {
-  const { mode, data } = sameNumber(2)
-  const plus = { destiny: 2, count: 2, startNumber: 0 }
-  return { mode, data: { ...data, options: { ...data.options, plus, duration: 0.1 } } } as Task
-}
-
-const stage = (number: number, ...tasks: Task[][]): Stage => ({
-  id: longId(number),
-  title: `第${number}关`,
-  subThrough: tasks.map((taskitem, index) => {
-    const place = number * 10 + index + 1
-    return { id: longId(place), through_id: longId(number), title: `练习${place}`, taskitem }
-  }),
-})
 
 const stars = (page: Page) =>
   page

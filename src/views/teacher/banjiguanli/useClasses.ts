@@ -5,6 +5,7 @@ import * as api from '@/api/teacher'
 import type { TeacherClassRecord } from '@/api/teacher/types'
 import { usePagedList } from '@/components/page/usePagedList'
 import type { useServerAction } from '@/components/page/useServerAction'
+import { onceOnly } from '../parts/onceOnly'
 import { runChecked } from '../parts/runChecked'
 
 /** How many cards stand on a page, with the one that adds another. */
@@ -28,16 +29,17 @@ export function useClasses(action: ReturnType<typeof useServerAction>) {
   })
 
   async function addClass() {
-    const isAdded = await runChecked(action, {
+    const add = () => api.addClass({ name: newName.value })
+    const isOver = await runChecked(action, {
       flaw: () => !(newName.value = newName.value.trim()) && '请输入班级名称',
-      act: () => api.addClass({ name: newName.value }),
+      act: () => onceOnly(add, '还不能确认班级是否已创建，请稍等片刻，先在列表中查看！'),
       failText: '添加班级失败，请稍后再试！',
     })
-    if (isAdded) {
+    if (isOver) {
       newName.value = ''
       void list.turnTo(1)
     }
-    return isAdded
+    return isOver
   }
 
   async function delClass() {

@@ -60,6 +60,16 @@ it('withdraws nothing before its teacher has read what goes', async () => {
   expect(homeworkCancel).not.toHaveBeenCalled()
 })
 
+it('shows all homework when it is not known whether one was published again', async () => {
+  redoHomework.mockRejectedValue(new ServerFailure('', { isLost: true, told: true }))
+  const { viewStatus, redoHomework: redo } = runInApp(useHomeworks).result
+  viewStatus(3)
+  await flushPromises()
+  await redo(7)
+  expect(homeworkList.mock.lastCall?.[0]).toMatchObject({ status: 0 })
+  expect(told()).toEqual(['warning 还不能确认作业是否已重新发布，请稍等片刻，先在列表中查看！'])
+})
+
 it('loads nothing after a refusal', async () => {
   redoHomework.mockRejectedValue(new ServerFailure('', { code: 2 }))
   await runInApp(useHomeworks).result.redoHomework(7)

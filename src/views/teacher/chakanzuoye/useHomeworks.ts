@@ -6,6 +6,7 @@ import { usePagedList } from '@/components/page/usePagedList'
 import { useServerAction } from '@/components/page/useServerAction'
 import { ask } from '@/utils/dialogs'
 import { toast } from '@/utils/toast'
+import { onceOnly } from '../parts/onceOnly'
 
 /** The teacher's homework by its state and a search text, and what can be done with it. */
 export function useHomeworks() {
@@ -33,9 +34,13 @@ export function useHomeworks() {
   }
 
   async function redoHomework(id: Id) {
-    if (!(await action.run(() => api.redoHomework({ id }), '重新发布失败，请稍后再试！'))) return
-    toast('success', '已重新发布')
-    viewStatus(0)
+    async function redo() {
+      await api.redoHomework({ id })
+      toast('success', '已重新发布')
+    }
+    const unsure = '还不能确认作业是否已重新发布，请稍等片刻，先在列表中查看！'
+    const isOver = await action.run(() => onceOnly(redo, unsure), '重新发布失败，请稍后再试！')
+    if (isOver) viewStatus(0)
   }
 
   async function homeworkCancel({ id, title, classes }: TeacherHomeworkItem) {

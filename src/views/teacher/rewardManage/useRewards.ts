@@ -7,6 +7,7 @@ import { useServerAction } from '@/components/page/useServerAction'
 import { useTeacherStore } from '@/store/teacher'
 import { ask } from '@/utils/dialogs'
 import { toast } from '@/utils/toast'
+import { onceOnly } from '../parts/onceOnly'
 import { runChecked } from '../parts/runChecked'
 import { useStudentPicker } from '../studentPicker/useStudentPicker'
 
@@ -32,22 +33,23 @@ export function useRewards() {
   const active = ref<Id>()
   watch(list.rows, () => (active.value = undefined))
 
+  async function give() {
+    const award = { student_ids: picker.student, reward_id: active.value! }
+    await picker.sendTo(() => api.awardsReward(award))
+    toast('success', '颁发成功')
+  }
+
   async function publish() {
-    const isGiven = await runChecked(action, {
+    const isOver = await runChecked(action, {
       flaw() {
         if (active.value === undefined) return '请选勾选奖状'
         if (picker.classId === undefined) return '请选择班级'
         return picker.student.length === 0 && '请选勾选学生'
       },
-      act: () =>
-        picker.sendTo(() =>
-          api.awardsReward({ student_ids: picker.student, reward_id: active.value! }),
-        ),
+      act: () => onceOnly(give, '还不能确认是否已颁发，学生可能已经收到奖状！'),
       failText: '颁发失败，请稍后再试！',
     })
-    if (!isGiven) return
-    toast('success', '颁发成功')
-    active.value = undefined
+    if (isOver) active.value = undefined
   }
 
   async function deleteReward(id: Id) {
