@@ -1,4 +1,5 @@
 import { flushPromises } from '@vue/test-utils'
+import { delay } from 'es-toolkit'
 import { beforeEach, expect, it, vi } from 'vitest'
 import * as api from '@/api/competition'
 import { runInApp } from '@/testing/mountApp'
@@ -111,13 +112,26 @@ it('leaves nobody signed in, and nothing to sign in with, when the next player i
   expect(reloadPage).not.toHaveBeenCalled()
 })
 
-it('starts again with the next player, whose record may come later', async () => {
+it('leaves the page as it is for a player whose record comes later', async () => {
   const { store, order } = await start()
   vi.mocked(api.getUserInfo).mockRejectedValue(new ServerFailure('', { isLost: true }))
   order()
   await flushPromises()
   expect(store.token).toBe('of the next one')
-  expect(reloadPage).toHaveBeenCalledOnce()
+  expect(reloadPage).not.toHaveBeenCalled()
+})
+
+it.each([
+  ['goes on', 5000, 10_000],
+  ['is over, at no cost of theirs,', 40_000, 1],
+])('brings back a player whose countdown %s', async (_, wait, timeToStart) => {
+  const { store, order } = await start()
+  store.KEEP_COUNTDOWN(15_000)
+  vi.mocked(api.getUserInfo).mockImplementation(() => delay(wait).then(() => reply({ id: 7 })))
+  order()
+  await vi.advanceTimersByTimeAsync(wait)
+  expect([store.token, store.findTimeToStart()]).toEqual(['of the next one', timeToStart])
+  expect(reloadPage).not.toHaveBeenCalled()
 })
 
 it('follows the later of two orders whose sign-ins cross', async () => {

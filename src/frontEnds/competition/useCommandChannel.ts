@@ -4,6 +4,8 @@ import { useRouter } from 'vue-router'
 import { settings } from '@/config/settings'
 import { PATIENCE } from '@/store/base/deliveries'
 import { useCompetitionStore } from '@/store/competition'
+import { sameId } from '@/store/competition/paper'
+import { clock } from '@/utils/hiddenTime'
 import { host } from '@/utils/host'
 import { reloadPage } from '@/utils/page'
 import { tellFailure } from '@/utils/tellFailure'
@@ -43,6 +45,9 @@ export function useCommandChannel() {
     await Promise.race([handIn(), delay(PATIENCE)])
     isHandingIn = false
 
+    const player = store.userInfo.id
+    const timeToStart = store.findTimeToStart()
+    const leftAt = clock()
     const told = store.logout()
     store.INTERRUPT_PAPER()
     store.FORGET_ACCOUNTS()
@@ -62,9 +67,13 @@ export function useCommandChannel() {
       tellFailure(error)
       return
     }
+    const isBack = sameId(store.userInfo.id, player)
+    if (isBack && timeToStart !== undefined) {
+      store.KEEP_COUNTDOWN(Math.max(timeToStart - (clock() - leftAt), 1))
+    }
     await router.push('/competition/info').catch(() => {})
-    // Another order may have come meanwhile.
-    if (store.token) reloadPage()
+    // Such orders may come with every connection. Another one may also have come meanwhile.
+    if (store.token && !isBack && store.userInfo.id !== undefined) reloadPage()
   }
 
   /** Without a device identifier the connection stands, but nothing can be ordered on it. */
