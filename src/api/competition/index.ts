@@ -14,6 +14,8 @@ type Fields = Record<string, unknown>
  */
 const QUIET_TIMEOUT = 10_000
 const LARGE_TIMEOUT = 30_000
+/** Whoever signs in has nothing else to do. */
+const SIGN_IN_TIMEOUT = 300_000
 
 /** A call to the contest server that is chosen when the call is made. */
 const call = <Body>(
@@ -40,7 +42,7 @@ const postQuietly = <Body = unknown>(path: string, data?: unknown, timeout = QUI
   call<Body>('post', path, { data, timeout, isQuiet: true })
 
 const signIn = (path: string, data: Fields) =>
-  whole(call<Server.SignInBody>('post', path, { data, timeout: LARGE_TIMEOUT, isSignIn: true }), {
+  whole(call<Server.SignInBody>('post', path, { data, timeout: SIGN_IN_TIMEOUT, isSignIn: true }), {
     others: {},
   })
 
@@ -55,9 +57,9 @@ function segment(id: Server.Id): string {
 
 export const login = ({ loginName, password }: { loginName: string; password: string }) =>
   whole(
-    post<Server.CompetitionAccount[]>('/user/getAccountByLoginNameAndPassword/open', {
-      loginName,
-      password,
+    call<Server.CompetitionAccount[]>('post', '/user/getAccountByLoginNameAndPassword/open', {
+      data: { loginName, password },
+      timeout: SIGN_IN_TIMEOUT,
     }),
     [],
   )
@@ -76,7 +78,10 @@ export const loginByDeviceCode = (device: { deviceCode: string }) =>
 /** Nobody waits long for a server that does not answer: the device signs out by itself. */
 export const logout = () => postQuietly('/auth/logout', undefined, 5000)
 
-export const getUserInfo = () => whole(getQuietly<Partial<Server.UserInfo>>('/user/getInfo'), {})
+const timeoutAt = (isSignIn: boolean) => (isSignIn ? SIGN_IN_TIMEOUT : QUIET_TIMEOUT)
+
+export const getUserInfo = (isSignIn = false) =>
+  whole(getQuietly<Partial<Server.UserInfo>>('/user/getInfo', undefined, timeoutAt(isSignIn)), {})
 
 export const changeUserInfo = (form: Server.SettingsForm) => post('/tqaUser/updateSetting', form)
 
@@ -86,8 +91,15 @@ export const sendSms = (query: { committeeId: Server.Id; phone: string }) =>
 export const changeInitialPassword = (form: Server.InitialPasswordForm) =>
   post('/tqaUser/changeInitialPassword/open', form)
 
-export const getCompetitionArea = (id: Server.Id) =>
-  whole(getQuietly<Partial<Server.AreaConfig>>(`/competitionArea/${segment(id)}`), {})
+export const getCompetitionArea = (id: Server.Id, isSignIn = false) =>
+  whole(
+    getQuietly<Partial<Server.AreaConfig>>(
+      `/competitionArea/${segment(id)}`,
+      undefined,
+      timeoutAt(isSignIn),
+    ),
+    {},
+  )
 
 export const getVersion = (query: Fields) =>
   getQuietly<{ configValue?: string }>('/config/findByKey/competition_app_version/open', query)

@@ -10,6 +10,7 @@ function start() {
   const store = {
     firstVisibleRules: true,
     setFirstVisibleRules: vi.fn(),
+    isSigningIn: () => false,
     login: vi.fn().mockResolvedValue(true),
     logout: vi.fn().mockResolvedValue(undefined),
   }

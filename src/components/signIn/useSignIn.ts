@@ -9,7 +9,8 @@ export interface SignInStore {
   /** The terms still have to open by themselves. */
   readonly firstVisibleRules: boolean
   setFirstVisibleRules(isFirst: boolean): void
-  /** With a slow server the form can be used again: a later try takes the place of the one before. */
+  /** Whether a press with this form only waits for a sign-in that has begun. */
+  isSigningIn(form: SignInForm): boolean
   login(form: SignInForm): Promise<unknown>
   logout(): Promise<unknown>
 }
@@ -30,7 +31,7 @@ export function useSignIn(store: SignInStore) {
 
   async function signIn() {
     // Somebody is still in here if the code of their first page has not come.
-    void store.logout()
+    if (!store.isSigningIn(form)) void store.logout()
     await store.login(form)
     // The overlay stays until that code is here.
     await router.push('/')

@@ -1,6 +1,6 @@
 import axios, { AxiosHeaders, type InternalAxiosRequestConfig } from 'axios'
 import { createPinia, defineStore } from 'pinia'
-import { beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { markRaw } from 'vue'
 import type { AccountRecord, CallOptions } from '@/api/accountCalls'
 import { getAC } from '@/utils/audios'
@@ -113,11 +113,8 @@ it('asks for a sign-in at each start in the desktop shell', async () => {
   expect([again.token, remembered(again)]).toEqual(['', ['s1001:123456']])
 })
 
-it('sends the device code, and fetches the institution with the new token, where it is asked to', async () => {
-  const getInstitution = vi.fn(async ({ ownToken }: CallOptions) => ({
-    data: { name: `seen by ${ownToken}` },
-  }))
-  const store = start({ tokenField: 'Student-Token', sendsDeviceCode: true, getInstitution })
+it('sends the device code where it is asked to', async () => {
+  const store = start({ tokenField: 'Student-Token', sendsDeviceCode: true })
   store.SET_DEVICE_INFO({ device_code: 'd1' })
   await store.login({ account: 's1001', password: '123456' })
   expect(JSON.parse(calls[0].data as string)).toEqual({
@@ -125,27 +122,42 @@ it('sends the device code, and fetches the institution with the new token, where
     password: '123456',
     device_code: 'd1',
   })
+})
+
+it('lets a user in without the institution, and asks for it until it is there', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const getInstitution = vi.fn(async ({ ownToken }: CallOptions) => ({
+    data: { name: `seen by ${ownToken}` },
+  }))
+  getInstitution.mockRejectedValueOnce(new Error('no such institution'))
+  const store = start({ tokenField: 'Student-Token', getInstitution })
+  await store.login({ account: 's1001', password: '123456' })
+  await store.completeSignIn()
+  expect([store.userInfo, store.institutions]).toEqual([record, {}])
+  await store.completeSignIn()
+  await store.completeSignIn()
   expect(store.institutions).toEqual({ name: 'seen by in data' })
+  expect(getInstitution).toHaveBeenCalledTimes(2)
 })
 
 it('lets in nobody whose sign-in stops half-way', async () => {
-  const getInstitution = vi.fn(async () => ({ data: { name: '晨光' } }))
-  const rules = { tokenField: 'Student-Token', getInstitution }
+  const rules = { tokenField: 'Student-Token', getInstitution: async () => ({ data: null }) }
   const form = { account: 's1001', password: '123456' }
-  const nobody = { token: '', userInfo: {}, institutions: {}, accountList: [] }
+  const nobody = { token: '', userInfo: {}, accountList: [] }
   const store = start(rules)
 
-  getInstitution.mockRejectedValueOnce(new Error('no answer'))
-  await expect(store.login(form)).rejects.toThrow('no answer')
+  answers.getInfo = () => ({ code: 2, msg: '维护中' })
+  await expect(store.login(form)).rejects.toThrow('维护中')
+  answers.getInfo = () => ({ data: record })
   delays.getInfo = new Promise(() => {})
   void store.login(form)
   await vi.waitFor(() => expect(calls.at(-1)?.url).toContain('getInfo'))
   for (const device of [store, start(rules)]) expect(device).toMatchObject(nobody)
 
   delete delays.getInfo
+  store.LOGOUT()
   await store.login(form)
-  const somebody = { token: 'in data', userInfo: record, institutions: { name: '晨光' } }
-  expect(start(rules)).toMatchObject(somebody)
+  expect(start(rules)).toMatchObject({ token: 'in data', userInfo: record })
 })
 
 it('asks once more for a user whom a stumbling server has left out', async () => {
@@ -260,23 +272,51 @@ it('gives no late reply to the next user', async () => {
   expect([store.token, store.userInfo]).toEqual(['of the next', {}])
 })
 
-it('lets in who has tried last, however late the reply to somebody before', async () => {
-  const store = start()
-  const token = (name: string) => () => ({ data: { 'Student-Token': name } })
-  let arrive = () => {}
-  delays.login = new Promise<void>((resolve) => (arrive = resolve))
+describe('a press on the form, while a sign-in is under way,', () => {
   const form = { account: 's1001', password: '123456' }
-  const [first, second] = [store.login(form), store.login({ ...form })]
-  await vi.waitFor(() => expect(calls).toHaveLength(2))
-  arrive()
-  await expect(first).rejects.toMatchObject({ told: true })
-  await second
-  expect(store.token).toBe('in data')
+  const names = () => calls.map(({ data }) => (JSON.parse(data as string) as typeof form).account)
 
-  // Nobody has pressed the button since, but somebody else is typing.
-  answers.login = token('of the one before')
-  const left = store.login(form)
-  form.account = 's10'
-  await expect(left).rejects.toMatchObject({ told: true })
-  expect([store.token, remembered(store)]).toEqual(['in data', ['s1001:123456']])
+  /** Presses for s1001, with the reply on its way. */
+  function press() {
+    let arrive = () => {}
+    delays.login = new Promise<void>((resolve) => (arrive = resolve))
+    const store = start()
+    return { store, first: store.login(form), arrive }
+  }
+
+  it('joins it, and alone hears how it ends', async () => {
+    const { store, first, arrive } = press()
+    const second = store.login({ ...form })
+    expect(store.isSigningIn(form)).toBe(true)
+    answers.login = () => ({ code: 1, msg: '账号已停用' })
+    arrive()
+    const [told, heard] = await Promise.allSettled([first, second])
+    expect(told).toMatchObject({ reason: { told: true } })
+    expect(heard).toMatchObject({ reason: { told: false, message: '账号已停用' } })
+    expect([names(), store.isSigningIn(form)]).toEqual([['s1001'], false])
+  })
+
+  it.each([
+    ['of another user', { account: 's1002', password: '123456' }, 0],
+    ['with another password', { account: 's1001', password: '654321' }, 0],
+    ['that has had no reply for long', form, 30_000],
+  ])('takes the place of one %s', async (_, next, wait) => {
+    const { store, first, arrive } = press()
+    vi.spyOn(performance, 'now').mockReturnValue(performance.now() + wait)
+    delete delays.login
+    answers.login = () => ({ data: { 'Student-Token': 'of the next' } })
+    await store.login(next)
+    answers.login = () => ({ data: { 'Student-Token': 'late' } })
+    arrive()
+    await expect(first).rejects.toMatchObject({ told: true })
+    expect([names(), store.token]).toEqual([['s1001', next.account], 'of the next'])
+  })
+
+  it('lets nobody in once somebody else is typing', async () => {
+    const { store, first, arrive } = press()
+    form.account = 's10'
+    arrive()
+    await expect(first).rejects.toMatchObject({ told: true })
+    expect([store.token, remembered(store)]).toEqual(['', []])
+  })
 })

@@ -1,11 +1,13 @@
-import { isNil, omitBy } from 'es-toolkit'
+import { delay, isEmptyObject, isNil, omitBy } from 'es-toolkit'
 import { computed, shallowRef } from 'vue'
 import type { AccountCalls, AccountRecord, CallOptions, SignInForm } from '@/api/accountCalls'
 import { crypto } from '@/utils/crypto'
 import type { PasswordChange } from '@/utils/host'
 import { isDesktopShell } from '@/utils/platform'
 import { ServerFailure, withReason } from '@/utils/serverFailure'
+import { PATIENCE } from './deliveries'
 import type { FrameState } from './frame'
+import { joinSignIns } from './joinSignIns'
 import type { Persistence } from './persistence'
 import { useRememberedAccounts } from './rememberedAccounts'
 
@@ -15,7 +17,7 @@ export interface AccountRules<User extends AccountRecord> {
   /** Where the data of the sign-in's reply holds the token. Else it is the header's. */
   tokenField?: string
   sendsDeviceCode?: boolean
-  /** Fetches the user's institution. Where there is one, it and the user's record belong to the sign-in. */
+  /** Fetches the user's institution. Where there is one, the user's record belongs to the sign-in. */
   getInstitution?: (options: CallOptions) => Promise<{ data: object | null }>
 }
 
@@ -55,7 +57,7 @@ const action =
  */
 export function useAccount<User extends AccountRecord>(
   persistence: Persistence,
-  { token, sealedToken, deviceInfo, institutions }: FrameState,
+  { token, sealedToken, deviceInfo, institutions, SET_INSTITUTIONS }: FrameState,
   { api, tokenField, sendsDeviceCode, getInstitution }: AccountRules<User>,
 ) {
   const { mutation, setter } = persistence
@@ -78,6 +80,7 @@ export function useAccount<User extends AccountRecord>(
     userInfo.value = withChange(userInfo.value, change)
   })
   const LOGOUT = mutation(() => {
+    signIns.forget()
     userInfo.value = {}
     institutions.value = {}
     token.value = ''
@@ -90,36 +93,49 @@ export function useAccount<User extends AccountRecord>(
   }
 
   /** All at once: whatever stops a sign-in, it has let in nobody. */
-  const enter = mutation((ownToken: string, record: Partial<User>, institution: object) => {
+  const enter = mutation((ownToken: string, record: Partial<User>) => {
     token.value = ownToken
     userInfo.value = record
-    institutions.value = { ...institution }
+    institutions.value = {}
   })
 
-  let tries = 0
-  const login = action('登录失败', async (form: SignInForm) => {
-    const own = (tries += 1)
-    if (sendsDeviceCode) form.device_code = deviceInfo.value.device_code
-    // The user may go on typing.
-    const { account, password } = form
+  /** The form that was used last. Its user may go on typing. */
+  let pressed: SignInForm
+  const signIns = joinSignIns(async ({ account, password }: SignInForm, whileCurrent) => {
     /** On a shared tablet the next one may stand before the form by then. */
     const whileHere = <Reply>(reply: Promise<Reply>) =>
-      reply.finally(() => {
-        if (own !== tries || form.account !== account) throw new ServerFailure('', { told: true })
+      whileCurrent(reply).finally(() => {
+        if (pressed.account !== account) throw new ServerFailure('', { told: true })
       })
 
+    const { device_code } = deviceInfo.value
+    const form = { account, password, ...(sendsDeviceCode && { device_code }) }
     const reply = await whileHere(api.login(form))
     const ownToken = String((tokenField ? reply.data?.[tokenField] : reply.token) ?? '')
     let record = typedName.value === account ? userInfo.value : {}
-    let institution = {}
     if (getInstitution) {
-      const options = { ownToken, isQuiet: true }
-      institution = (await whileHere(getInstitution(options))).data ?? {}
-      record = wholeRecord((await whileHere(api.getUserInfo(options))).data)
+      record = wholeRecord((await whileHere(api.getUserInfo({ ownToken, isQuiet: true }))).data)
     }
     SET_ACCOUNTLIST({ account: encipher(account), password: encipher(password) })
-    enter(ownToken, record, institution)
+    enter(ownToken, record)
   })
+  const textsOf = ({ account, password }: SignInForm) => ({ account, password })
+
+  const login = action('登录失败', async (form: SignInForm) => {
+    pressed = form
+    await signIns.press(textsOf(form))
+  })
+
+  /** Certificates bear its name: without it, nobody is kept from anything else. */
+  async function getOwnInstitution() {
+    const isSameUser = watchSignIn()
+    try {
+      const reply = await getInstitution?.({ ownToken: token.value, isQuiet: true })
+      if (isSameUser()) SET_INSTITUTIONS({ ...reply?.data })
+    } catch (error) {
+      console.error('The institution does not come:', String(error))
+    }
+  }
 
   const getUserInfo = action('获取用户数据失败', async () => {
     const isSameUser = watchSignIn()
@@ -151,6 +167,14 @@ export function useAccount<User extends AccountRecord>(
     SET_ACCOUNTPASSWORD({ account, password: encipher(newPwd) })
   })
 
+  /** For whoever opens a page that needs the user: asks for what is missing of their records. */
+  async function completeSignIn() {
+    const isWhole = !getInstitution || !isEmptyObject(institutions.value)
+    const institution = isWhole || Promise.race([getOwnInstitution(), delay(PATIENCE)])
+    if (!userInfo.value.userInfo) await getUserInfo()
+    await institution
+  }
+
   /** Signs out here at once, whatever the server answers. Resolves when it has been told. */
   async function logout() {
     const told = token.value && api.logout()
@@ -170,10 +194,11 @@ export function useAccount<User extends AccountRecord>(
     SET_USERINFO,
     UPDATE_USERINFO,
     LOGOUT,
+    /** Whether a press with this form only waits for a sign-in that has begun. */
+    isSigningIn: (form: SignInForm) => signIns.isUnderWay(textsOf(form)),
     login,
     getUserInfo,
-    /** For whoever opens a page that needs the user: asks again for a record that the server has left out. */
-    completeSignIn: async () => Boolean(userInfo.value.userInfo) || getUserInfo(),
+    completeSignIn,
     updateUserInfo,
     setPwd,
     logout,

@@ -2,11 +2,9 @@ import { isEmptyObject } from 'es-toolkit'
 import { defineStore } from 'pinia'
 import { markRaw, ref, shallowRef, type Ref } from 'vue'
 import * as api from '@/api/competition'
-import type { CosCredentials, Id, RecycleInfo, SignInBody, TtsItem } from '@/api/competition/types'
+import type { CosCredentials, Id, RecycleInfo, TtsItem } from '@/api/competition/types'
 import { settings, withoutSlash } from '@/config/settings'
 import { getAC } from '@/utils/audios'
-import { ServerFailure } from '@/utils/serverFailure'
-import { encryptECB } from '@/utils/sm4'
 import { useAbacusSettings } from '../base/abacusSettings'
 import { useFrameState } from '../base/frame'
 import { createPersistence } from '../base/persistence'
@@ -23,10 +21,9 @@ import { usePaperEnd } from './paperEnd'
 import { useContestProgress } from './progress'
 import { isPlanned, polledSchedule } from './schedule'
 import { useSession } from './session'
+import { useSignIn } from './signIn'
 import { CompetitionStatusCode } from './status'
 import type { TrainStatus } from './trainStatus'
-
-const AVATAR = 11
 
 export const storageKey = 'korvani-competition'
 
@@ -117,99 +114,14 @@ export const useCompetitionStore = defineStore('competition', () => {
 
   const SET_FIRST_VISIBLE_RULES = setter(firstVisibleRules)
 
-  /** Counts sign-ins and sign-outs. */
-  let visit = 0
-  /** What comes after the next one of them must not reach the next player. */
-  function whileHere<Reply>(reply: Promise<Reply>): Promise<Reply> {
-    const own = visit
-    return reply.finally(() => {
-      if (own !== visit) throw new ServerFailure('The player has left', { told: true })
-    })
-  }
-
-  const LOGOUT = mutation(() => {
-    visit += 1
-    // An open paper goes on.
-    progress.countAbsence()
-    session.userInfo.value = {}
-    session.avatar.value = ''
-    frame.token.value = ''
+  const { askForPlayer, actions } = useSignIn(persistence, {
+    ...{ token: frame.token, accountName: accounts.accountName, session, progress },
+    endVisit() {
+      AC.stopSound()
+      cacheAudioScheduleIds.value = []
+      recycleInfo.value = undefined
+    },
   })
-
-  /** Whoever has left misses nothing. */
-  const noteMissing = (what: string) => (error: unknown) => {
-    if (error instanceof ServerFailure && error.told) return
-    console.error(`The player's ${what} does not come:`, String(error))
-  }
-
-  async function getUserAvater() {
-    const { id = '' } = session.userInfo.value
-    const { body } = await whileHere(api.getFile({ id, objectType: AVATAR }))
-    session.SET_AVATAR(body[0]?.uri)
-  }
-
-  async function getUserInfo() {
-    const { body } = await whileHere(api.getUserInfo())
-    session.SET_USERINFO(body)
-    // There is a picture that fits everybody: nobody stays outside for want of their own.
-    await getUserAvater().catch(noteMissing('picture'))
-    return true
-  }
-
-  /** The same for whoever can go on without it. */
-  const askForPlayer = () => getUserInfo().catch(noteMissing('record'))
-
-  /** Lets a player in. Of two sign-ins that cross, the later one counts. */
-  async function enter(call: ReturnType<typeof api.login2>) {
-    visit += 1
-    const reply = await whileHere(call)
-    frame.SET_TOKEN(reply.token ?? '')
-    session.ENTER_AREA(reply.body.others.areaId)
-    return reply
-  }
-
-  /**
-   * Signs in to one contest account; resolves once the player's record is here. `onAccepted` hears of
-   * the sign-in even if that fails to come.
-   */
-  async function login(
-    account: { loginName: string; password: string; deviceCode: string },
-    onAccepted?: (body: SignInBody) => void,
-  ) {
-    const password = encryptECB(account.password, '')
-    const reply = await enter(api.login2({ ...account, password }))
-    onAccepted?.(reply.body)
-    await getUserInfo()
-    return reply
-  }
-
-  /** The organisers sign a player in. Without the player's record they are in all the same. */
-  async function loginByDeviceCode(device: { deviceCode: string }) {
-    const reply = await enter(api.loginByDeviceCode(device))
-    accounts.accountName.value = ''
-    await whileHere(askForPlayer())
-    return reply
-  }
-
-  /** Signs out here at once, whatever the server answers. Resolves when it has been told. */
-  async function logout() {
-    const told = frame.token.value && api.logout()
-    AC.stopSound()
-    cacheAudioScheduleIds.value = []
-    recycleInfo.value = undefined
-    LOGOUT()
-    try {
-      await told
-    } catch (error) {
-      console.error('The server did not take the sign-out:', String(error))
-    }
-  }
-
-  async function getAreaConfig(areaId: Id) {
-    const { body } = await whileHere(api.getCompetitionArea(areaId))
-    // A reply that lacks something takes no voice away.
-    session.SET_AREACONFIG({ ...session.areaConfig.value, ...body })
-  }
 
   /** Resolves when the contest can be asked about: nothing is under way, and the player is known. */
   async function settled() {
@@ -290,15 +202,9 @@ export const useCompetitionStore = defineStore('competition', () => {
       yxllkTime.value[key] = value
     }),
     SET_FIRST_VISIBLE_RULES,
-    LOGOUT,
 
     setFirstVisibleRules: SET_FIRST_VISIBLE_RULES,
-    getUserInfo,
-    getUserAvater,
-    login,
-    loginByDeviceCode,
-    logout,
-    getAreaConfig,
+    ...actions,
     getPlayerResult,
     getRecycleInfo,
     getCosCredentials: api.getCosCredentials,

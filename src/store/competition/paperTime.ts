@@ -9,6 +9,8 @@ import { CompetitionStatusCode, type CompetitionStatus } from './status'
  * ready, for the count-down of the questions, and the second that the clock leaves out.
  */
 const LEAD_IN = 5000
+/** What nobody is charged for typing name and password once more, in milliseconds. */
+const TYPING = 60_000
 
 /**
  * Notes moments by the time of day, which survives a restart. Until then they are told by the page's
@@ -30,11 +32,13 @@ function useMoment() {
 
 /**
  * The time of a paper, and of the countdown before it. Both go on while the app is closed or another
- * screen shows: nobody gains time by leaving. Only who waits for the server loses none.
+ * screen shows: nobody gains time by leaving. Only who waits for the server loses none, nor does whom it has
+ * sent back to the sign-in, as long as they need for that.
  */
 export function usePaperTime({ mutation }: Persistence, record: Ref<CompetitionStatus>) {
   const absence = useMoment()
   const countdown = useMoment()
+  const excuse = useMoment()
 
   /** A paper of a contest has begun, and is not over. */
   const isPaperOpen = () =>
@@ -52,13 +56,19 @@ export function usePaperTime({ mutation }: Persistence, record: Ref<CompetitionS
     record.value.awaySince = isHidden ? absence.note() : 0
   })
 
+  /** Milliseconds since time has ceased to be free. More than that ahead, the clock was put back. */
+  function sinceExcuse() {
+    const since = excuse.since(record.value.freeUntil)
+    return since < -TYPING ? Infinity : Math.max(since, 0)
+  }
+
   /** Adds the time since the paper was seen, or since this was called last. */
   function countAbsence() {
     const { awaySince, gameTime, questionTime } = record.value
     const leap = absence.since(awaySince)
     const isLeadIn = leap < 0 && leap >= -LEAD_IN
     if (isLeadIn || (awaySince === 0 && !isPaperOpen())) return
-    const seconds = timePassed(leap) / 1000
+    const seconds = Math.min(timePassed(leap), sinceExcuse()) / 1000
     // The paper's clock counts whole ones.
     KEEP_TIME({ gameTime: gameTime + Math.round(seconds), questionTime: questionTime + seconds })
     NOTE_SIGHT(isPaperOpen())
@@ -68,8 +78,26 @@ export function usePaperTime({ mutation }: Persistence, record: Ref<CompetitionS
   function endAbsence() {
     if (record.value.awaySince === 0) return
     countAbsence()
+    record.value.freeUntil = 0
     NOTE_SIGHT(document.visibilityState === 'hidden')
   }
+
+  /** The player has to sign in once more, and not by their own wish. */
+  const EXCUSE_SIGN_IN = mutation(() => {
+    countAbsence()
+    record.value.freeUntil = excuse.note(TYPING)
+  })
+
+  /** For so many milliseconds the server has kept such a player waiting, and for nothing if it `isLost`. */
+  const EXTEND_EXCUSE = mutation((wait: number, isLost: boolean) => {
+    const { freeUntil, awaySince } = record.value
+    if (freeUntil === 0) return
+    Object.assign(record.value, {
+      freeUntil: excuse.note(wait - excuse.since(freeUntil)),
+      awaySince: awaySince && absence.note(wait - absence.since(awaySince)),
+    })
+    if (isLost) EXCUSE_SIGN_IN()
+  })
 
   /** The organisers take the player off the tablet, which costs no time, however long it lasts. */
   const INTERRUPT_PAPER = mutation(() => {
@@ -112,6 +140,8 @@ export function usePaperTime({ mutation }: Persistence, record: Ref<CompetitionS
     NOTE_SIGHT,
     countAbsence,
     endAbsence,
+    EXCUSE_SIGN_IN,
+    EXTEND_EXCUSE,
     INTERRUPT_PAPER,
     KEEP_COUNTDOWN,
     findTimeToStart,

@@ -62,3 +62,5 @@ export function useSession({ mutation, setter }: Persistence, { setAside, takeUp
     ENTER_UNKNOWN: mutation(() => enter('')),
   }
 }
+
+export type Session = ReturnType<typeof useSession>

@@ -43,6 +43,11 @@ export interface CompetitionStatus {
    * sees it; else 0.
    */
   awaySince: number
+  /**
+   * Up to when time is free, in milliseconds since 1970, for a player whose sign-in has expired and who is
+   * not back yet; else 0.
+   */
+  freeUntil: number
   /** Milliseconds that were left until the paper begins, and when that was; 0 without a countdown. */
   timeToStart: number
   countedDownAt: number
@@ -75,6 +80,7 @@ export const newPaper = () => ({
 /** What starts afresh with another schedule, and with a training. */
 export const newSchedule = () => ({
   ...newPaper(),
+  freeUntil: 0,
   timeToStart: 0,
   countedDownAt: 0,
   status: CompetitionStatusCode.AWAIT_SIGN_IN as CompetitionStatusCode,

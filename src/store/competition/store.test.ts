@@ -3,6 +3,7 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import * as api from '@/api/competition'
 import { settings } from '@/config/settings'
 import { crypto } from '@/utils/crypto'
+import { ServerFailure } from '@/utils/serverFailure'
 import { useCompetitionStore } from '.'
 
 vi.mock('@/api/competition')
@@ -267,6 +268,59 @@ describe('another player on the same device', () => {
     await signIn(store, 1)
     expect(store.competitionStatus).toMatchObject({ scheduleId: '', status: 0, gameTime: 0 })
   })
+})
+
+describe('a player who has to sign in once more during a paper', () => {
+  const person = { loginName: '138', password: '123456' }
+  const wait = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000)
+  const afterWait = (seconds: number, outcome: () => Promise<never>) => () =>
+    wait(seconds).then(outcome)
+  const refusal = () => Promise.reject(new ServerFailure('账号或密码错误'))
+  const silence = () => Promise.reject(new ServerFailure('', { isLost: true }))
+
+  beforeEach(() => {
+    vi.useFakeTimers()
+    return () => vi.useRealTimers()
+  })
+
+  /** What the paper's clock adds until the player is back; `server` says how the form's call ends. */
+  async function timeAtForm(
+    before: number,
+    after: number,
+    {
+      leave = (store: ReturnType<typeof start>) => store.LOGOUT(),
+      restarts = false,
+      server = refusal,
+    },
+  ) {
+    let store = start()
+    store.SET_TOKEN('token')
+    store.SET_SCHEDULEID('s1')
+    store.SET_COMPETITION_STATUS(3)
+    store.KEEP_TIME({ gameTime: 90, questionTime: 7 })
+    leave(store)
+    await wait(before)
+    if (restarts) store = start()
+    vi.mocked(api.login).mockImplementation(server)
+    await store.findAccounts(person).catch(() => {})
+    await wait(after)
+    store.countAbsence()
+    return store.competitionStatus.gameTime - 90
+  }
+
+  it.each([
+    ['has a minute for that', 20, 39, {}, 0],
+    ['pays for the rest', 20, 100, {}, 60],
+    ['gains nothing by a restart', 50, 100, { restarts: true }, 90],
+    ['waits for the server for nothing', 20, 50, { server: afterWait(200, refusal) }, 10],
+    ['has the minute anew from a server that is away', 100, 50, { server: silence }, 40],
+    ['pays for all of it after a sign-out', 20, 30, { leave: (store) => void store.logout() }, 50],
+  ] as [string, number, number, Parameters<typeof timeAtForm>[2], number][])(
+    '%s',
+    async (_, before, after, circumstances, cost) => {
+      expect(await timeAtForm(before, after, circumstances)).toBe(cost)
+    },
+  )
 })
 
 it('signs out here although the server cannot be reached', async () => {

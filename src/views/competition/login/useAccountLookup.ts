@@ -1,14 +1,12 @@
 import { getCurrentScope, reactive } from 'vue'
 import { useI18n } from 'vue-i18n'
 import { useRouter } from 'vue-router'
-import * as api from '@/api/competition'
 import type { InitialPasswordForm } from '@/api/competition/types'
 import { useRememberedAccounts } from '@/components/controls/account/useRememberedAccounts'
 import { useServerAction } from '@/components/page/useServerAction'
 import { useCompetitionStore } from '@/store/competition'
 import { crypto } from '@/utils/crypto'
 import { ServerFailure } from '@/utils/serverFailure'
-import { encryptECB } from '@/utils/sm4'
 import { toast } from '@/utils/toast'
 
 /** Whose first password is to be set. */
@@ -32,19 +30,19 @@ export function useAccountLookup(onNewcomer: (newcomer: Newcomer) => void) {
     // The picker signs in with it.
     store.SET_PASSWORD(crypto.encrypt(password, crypto.key))
 
-    const { body } = await api.login({ loginName, password: encryptECB(password) }).finally(() => {
+    const accounts = await store.findAccounts({ loginName, password }).finally(() => {
       // By then somebody else may stand before the form, or the player have gone on.
       const isAwaited = formData.loginName === loginName && formData.password === password
       if (!isAwaited || !screen?.active) throw new ServerFailure('', { told: true })
     })
-    if (body.length === 0) return toast('error', t('sys_err'))
-    store.SET_COMPETITION_LIST(body)
+    if (accounts.length === 0) return toast('error', t('sys_err'))
+    store.SET_COMPETITION_LIST(accounts)
     remember(loginName, password)
 
-    if (body.some((account) => !account.changeInitialPassword)) {
+    if (accounts.some((account) => !account.changeInitialPassword)) {
       return router.push('/competition/index')
     }
-    const [{ id, committeeId }] = body
+    const [{ id, committeeId }] = accounts
     onNewcomer({ id, committeeId, phone: loginName })
   }
 
