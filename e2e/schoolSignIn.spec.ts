@@ -111,13 +111,15 @@ test.describe('a teacher', () => {
     page,
     service,
   }) => {
-    const envelope = { code: 7, data: null, msg: '学校信息暂时无法读取' }
-    await service.disturb({ path: '/teacher/setting/getPersonal', times: 1, envelope }, '/school')
+    const envelope = { code: 7, data: null, msg: '用户信息暂时无法读取' }
+    await service.disturb({ path: '/teacher/user/getInfo', times: 1, envelope }, '/school')
     await signInAtSchool(page, 't01')
     await expect(page.locator('.el-message')).toHaveText([envelope.msg])
     await page.reload()
     await expect(page.getByRole('button', { name: '登录', exact: true })).toBeVisible()
 
+    // Nobody stays outside for want of the school's record.
+    await service.disturb({ path: '/teacher/setting/getPersonal', times: 1, envelope }, '/school')
     await page.getByText('我已阅读并同意').click()
     await fillIn(page, 't01')
     await expect(page.getByText('沈青老师')).toBeVisible()

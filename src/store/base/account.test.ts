@@ -132,7 +132,6 @@ it('lets a user in without the institution, and asks for it until it is there', 
   getInstitution.mockRejectedValueOnce(new Error('no such institution'))
   const store = start({ tokenField: 'Student-Token', getInstitution })
   await store.login({ account: 's1001', password: '123456' })
-  await store.completeSignIn()
   expect([store.userInfo, store.institutions]).toEqual([record, {}])
   await store.completeSignIn()
   await store.completeSignIn()

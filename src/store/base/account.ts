@@ -99,6 +99,18 @@ export function useAccount<User extends AccountRecord>(
     institutions.value = {}
   })
 
+  /** Certificates bear its name. Nobody is kept from anything else for want of it. */
+  const askForInstitution = (ownToken: string) =>
+    getInstitution?.({ ownToken, isQuiet: true }).catch((error: unknown) => {
+      console.error('The institution does not come:', String(error))
+    })
+
+  async function takeInstitution(reply: ReturnType<typeof askForInstitution>) {
+    const isSameUser = watchSignIn()
+    const { data } = (await reply) ?? {}
+    if (data && isSameUser()) SET_INSTITUTIONS({ ...data })
+  }
+
   /** The form that was used last. Its user may go on typing. */
   let pressed: SignInForm
   const signIns = joinSignIns(async ({ account, password }: SignInForm, whileCurrent) => {
@@ -112,12 +124,14 @@ export function useAccount<User extends AccountRecord>(
     const form = { account, password, ...(sendsDeviceCode && { device_code }) }
     const reply = await whileHere(api.login(form))
     const ownToken = String((tokenField ? reply.data?.[tokenField] : reply.token) ?? '')
+    const institution = askForInstitution(ownToken)
     let record = typedName.value === account ? userInfo.value : {}
     if (getInstitution) {
       record = wholeRecord((await whileHere(api.getUserInfo({ ownToken, isQuiet: true }))).data)
     }
     SET_ACCOUNTLIST({ account: encipher(account), password: encipher(password) })
     enter(ownToken, record)
+    void takeInstitution(institution)
   })
   const textsOf = ({ account, password }: SignInForm) => ({ account, password })
 
@@ -125,17 +139,6 @@ export function useAccount<User extends AccountRecord>(
     pressed = form
     await signIns.press(textsOf(form))
   })
-
-  /** Certificates bear its name: without it, nobody is kept from anything else. */
-  async function getOwnInstitution() {
-    const isSameUser = watchSignIn()
-    try {
-      const reply = await getInstitution?.({ ownToken: token.value, isQuiet: true })
-      if (isSameUser()) SET_INSTITUTIONS({ ...reply?.data })
-    } catch (error) {
-      console.error('The institution does not come:', String(error))
-    }
-  }
 
   const getUserInfo = action('获取用户数据失败', async () => {
     const isSameUser = watchSignIn()
@@ -169,10 +172,9 @@ export function useAccount<User extends AccountRecord>(
 
   /** For whoever opens a page that needs the user: asks for what is missing of their records. */
   async function completeSignIn() {
-    const isWhole = !getInstitution || !isEmptyObject(institutions.value)
-    const institution = isWhole || Promise.race([getOwnInstitution(), delay(PATIENCE)])
+    const institution = isEmptyObject(institutions.value) && askForInstitution(token.value)
     if (!userInfo.value.userInfo) await getUserInfo()
-    await institution
+    if (institution) await Promise.race([takeInstitution(institution), delay(PATIENCE)])
   }
 
   /** Signs out here at once, whatever the server answers. Resolves when it has been told. */
