@@ -182,6 +182,34 @@ test('a rest in the settings costs time, and a server that is away costs none', 
   expect(await secondsLeft(page)).toBeGreaterThan(left - 30)
 })
 
+test('a sign-in that expires leaves a minute to come back, and no more', async ({
+  page,
+  service,
+  contest,
+}) => {
+  await contest.start({ pattern: 1, questions: 20, duration: 9 })
+  await enterPaper(page)
+  await answer(page, '1')
+  for (const [wait, cost] of [
+    [40, 0],
+    [160, 100],
+  ]) {
+    const left = await secondsLeft(page)
+    await service.disturb({ path: '/competitionPlayer/poll', times: 1, status: 401 })
+    await page.clock.runFor(2000)
+    await page.waitForURL(/login/)
+    await page.clock.fastForward(wait * 1000)
+    // Whoever starts the app anew gets no second one.
+    await page.reload()
+    await fillIn(page, '13800000002')
+    await page.waitForURL(/competition\/play/)
+    await expect(page.getByRole('timer')).toBeVisible()
+    const used = left - (await secondsLeft(page))
+    expect(used).toBeGreaterThanOrEqual(cost)
+    expect(used).toBeLessThan(cost + 20)
+  }
+})
+
 test('the home key stops no clock, not even where the device closes the app', async ({
   page,
   contest,

@@ -1,5 +1,5 @@
 import { answer, arrive, awaitStart, enterPaper, expect, test } from './contestDay'
-import { signIn } from './fixtures'
+import { fillIn, signIn } from './fixtures'
 
 test('counts down anew when the questions have not come in time', async ({
   page,
@@ -41,6 +41,33 @@ test('begins at the same moment, however often the page starts anew or the back 
   await page.evaluate(() => history.back())
   await expect(page.locator('.keypad')).toBeVisible()
   expect(await visits()).toBe(before)
+})
+
+test('counts on for a player who is signed in again, by an order or by themselves', async ({
+  page,
+  service,
+  contest,
+}) => {
+  await contest.start({ pattern: 2, questions: 1 })
+  await arrive(page)
+  const left = page.getByRole('timer')
+  await left.waitFor()
+  await page.clock.runFor(40_000)
+  let loads = 0
+  page.on('load', () => (loads += 1))
+  const device = (await page.evaluate(() => window.device?.uuid)) ?? ''
+  const order = () => service.order(device, '{"command":"login"}')
+  await expect.poll(order, { timeout: 15_000 }).toEqual({ devices: 1 })
+  await expect.poll(async () => (await service.arrivals('/auth/localDevice')).length).toBe(1)
+  await page.waitForURL(/competition\/info/)
+  await expect(left).toHaveText(/^(1\d|20)$/)
+  expect(loads).toBe(0)
+
+  await service.disturb({ path: '/competitionPlayer/poll', times: 1, status: 401 })
+  await page.clock.runFor(2000)
+  await page.waitForURL(/login/)
+  await fillIn(page, '13800000002')
+  await expect(left).toHaveText(/^(1?\d)$/)
 })
 
 test('says that the questions do not open, and opens them as soon as it can', async ({

@@ -52,16 +52,16 @@ export function useSignIn(
     accepted = undefined
     // An open paper goes on.
     progress.countAbsence()
-    progress.competitionStatus.value.freeUntil = 0
     session.userInfo.value = {}
     session.avatar.value = ''
     token.value = ''
   }
 
-  /** The server has ended the sign-in. */
+  /** The server has ended the sign-in, if there was one. */
   const LOGOUT = mutation(() => {
+    const hasExpired = token.value !== ''
     leave()
-    progress.EXCUSE_SIGN_IN()
+    if (hasExpired) progress.EXCUSE_SIGN_IN()
   })
 
   /** Whoever has left misses nothing. */
@@ -172,7 +172,7 @@ export function useSignIn(
     if (token.value && !signIns.isUnderWay(person)) {
       // The organisers have signed somebody in meanwhile.
       if (accepted === undefined) return
-      if (accepted === loginName) return completeSignIn()
+      if (accepted === loginName) return excuseWait(completeSignIn())
       await logout()
     }
     await excuseWait(signIns.press(person))
@@ -186,7 +186,10 @@ export function useSignIn(
     return reply
   }
 
-  const signOut = mutation(leave)
+  const signOut = mutation(() => {
+    leave()
+    progress.competitionStatus.value.freeUntil = 0
+  })
 
   /** Signs out here at once, whatever the server answers. Resolves when it has been told. */
   async function logout() {
