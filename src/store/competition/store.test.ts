@@ -323,6 +323,25 @@ describe('a player who has to sign in once more during a paper', () => {
   )
 })
 
+it('lets in who has stepped back from a slow sign-in and come again, with the same one', async () => {
+  const body = { others: { areaId: 5 } }
+  let accept = () => {}
+  vi.mocked(api.login2).mockReturnValueOnce(
+    new Promise((resolve) => (accept = () => resolve({ code: '0', body, token: 'token' }))),
+  )
+  vi.mocked(api.getUserInfo).mockResolvedValue({ code: '0', body: { id: 1 } })
+  vi.mocked(api.getFile).mockResolvedValue({ code: '0', body: [] })
+  vi.mocked(api.getCompetitionArea).mockResolvedValue({ code: '0', body: { id: 5 } })
+  const store = start()
+  const account = { loginName: 'HT1001', password: '123456', deviceCode: 'test' }
+  const before = store.login(account, AbortSignal.abort())
+  const again = store.login({ ...account, deviceCode: 'd1' }, new AbortController().signal)
+  accept()
+  await expect(before).rejects.toMatchObject({ told: true })
+  await again
+  expect([store.token, store.userInfo.id]).toEqual(['token', 1])
+})
+
 it('signs out here although the server cannot be reached', async () => {
   vi.mocked(api.logout).mockRejectedValue(new Error('no network'))
   const store = start()
