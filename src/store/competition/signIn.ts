@@ -175,7 +175,7 @@ export function useSignIn(
       if (accepted === loginName) return excuseWait(completeSignIn())
       await logout()
     }
-    await excuseWait(signIns.press(person))
+    return excuseWait(signIns.press(person))
   }
 
   /** The organisers sign a player in. Without the player's record they are in all the same. */
