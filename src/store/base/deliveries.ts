@@ -1,4 +1,4 @@
-import { isOutage } from '@/utils/serverFailure'
+import { isOutage, ServerFailure } from '@/utils/serverFailure'
 
 /** Milliseconds. Nobody stands longer before a server that does not answer; what is slower goes on. */
 export const PATIENCE = 10_000
@@ -51,12 +51,29 @@ export async function deliver(deliveries: Iterable<Delivery>, signIn: () => stri
   return outcomes
 }
 
+/**
+ * For all but the last of several calls that belong together: a call is signed with whoever is in when it
+ * is made, so none follows once another user is. `signIn` names the sign-in.
+ */
+export async function underOneUser<Reply>(signIn: () => string, call: Promise<Reply>) {
+  const sender = signIn()
+  const reply = await call
+  if (signIn() !== sender) throw userHasLeft()
+  return reply
+}
+
+export const userHasLeft = () =>
+  new ServerFailure('The user has left', { isLost: true, told: true })
+
 /** Whoever sends a thing that is under way already gets the reply to that. */
-export function joinSends<Thing, Reply>(submit: (thing: Thing) => Promise<Reply>) {
+export function joinSends<Thing, Reply, Details extends unknown[] = []>(
+  submit: (thing: Thing, ...details: Details) => Promise<Reply>,
+) {
   const underWay = new Map<Thing, Promise<Reply>>()
 
-  function send(thing: Thing): Promise<Reply> {
-    const reply = underWay.get(thing) ?? submit(thing).finally(() => underWay.delete(thing))
+  function send(thing: Thing, ...details: Details): Promise<Reply> {
+    const reply =
+      underWay.get(thing) ?? submit(thing, ...details).finally(() => underWay.delete(thing))
     underWay.set(thing, reply)
     return reply
   }
