@@ -55,6 +55,57 @@ test('homework goes out by itself when the network is back, and is done until th
   expect(submissions).toHaveLength(1)
 })
 
+test('a busy server refuses a homework once, and gets it all the same', async ({
+  page,
+  service,
+  school,
+}) => {
+  const envelope = { code: 1, msg: '系统繁忙' }
+  const submissions = await play(page, school, () =>
+    service.disturb({ path: '/student/homework/save', times: 1, envelope }, '/school'),
+  )
+  await expect(page.locator('.el-message')).toHaveText([/^提交用户数据失败!.*稍后会自动提交/])
+  await expect.poll(() => submissions).toHaveLength(1)
+  await leavePractice(page)
+  await expect(card(page, '综合题型')).toContainText('已完成')
+  expect(await service.arrivals('/student/homework/save', '/school')).toHaveLength(2)
+})
+
+test('two runs without a network arrive in their order, and one with a lost reply only once', async ({
+  page,
+  context,
+  service,
+  school,
+}) => {
+  const { parts, works } = give(school, '周末练习', [sumsToSee(2)])
+  const { answers } = (parts[0].homework_content as DrillTask).exercise
+  const playTo = async (...given: string[]) => {
+    for (const answer of given) await write(page, answer)
+    await expect(button(page, '重做一次')).toBeVisible()
+  }
+  await signInAtSchool(page, 's1001')
+  await open(page, '周末练习')
+  await open(page, '综合题型')
+  await expect(page.getByRole('timer')).toBeVisible()
+  await context.setOffline(true)
+  await playTo(answers[0], '0')
+  await button(page, '重做一次').click()
+  await playTo(...answers)
+  await leavePractice(page)
+
+  await context.setOffline(false)
+  await service.disturb({ path: '/student/homework/save', times: 1, drop: 'after' }, '/school')
+  const leave = async () => {
+    await button(page, '设置').click()
+    await button(page, '退出登录').click()
+  }
+  await leave()
+  await button(page, '先不退出').click()
+  await leave()
+  await expect(button(page, '登录')).toBeVisible()
+  expect(works[0].submissions).toMatchObject([{ correct_count: 1 }, { correct_count: 2 }])
+})
+
 type Break = (page: Page, service: Service) => Promise<unknown>
 const noNetwork: Break = (page) => page.context().setOffline(true)
 const overrun: Break = (_page, service) => service.disturb({ path: '/', status: 503 }, '/school')

@@ -39,9 +39,9 @@ export const getStudentHomeworks = (
   options?: CallOptions,
 ) => pages<Server.StudentHomeworkItem>('/homework/list', query, options)
 
-export const getStudentHomework = (query: { id: Id }) =>
+export const getStudentHomework = (query: { id: Id }, options?: CallOptions) =>
   withWholeParts(
-    lists<Server.StudentHomeworkDetail>('/homework/detail', { subHomework: [] }, query),
+    lists<Server.StudentHomeworkDetail>('/homework/detail', { subHomework: [] }, query, options),
   )
 
 /** `done` is true, 1 or "1" when this was the last part. */

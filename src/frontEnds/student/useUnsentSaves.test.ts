@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import * as api from '@/api/student'
+import type { StudentHomeworkDetail } from '@/api/student/types'
 import { useStudentStore } from '@/store/student'
 import { mountApp } from '@/testing/mountApp'
 import { ServerFailure } from '@/utils/serverFailure'
@@ -28,6 +29,10 @@ beforeEach(() => {
   vi.spyOn(document, 'visibilityState', 'get').mockImplementation(() => sight)
   sight = 'visible'
   post.mockReset().mockRejectedValue(new ServerFailure('', { isLost: true }))
+  vi.mocked(api.getStudentHomework).mockResolvedValue({
+    code: 0,
+    data: { studentSubHomework: [] } as unknown as StudentHomeworkDetail,
+  })
 })
 afterEach(() => vi.useRealTimers())
 
@@ -51,8 +56,12 @@ async function start() {
 it('tries again after growing pauses, and at once when the network is back', async () => {
   await start()
   await pass(1 + 2 + 4)
+  // The server may still be at it.
+  expect(post).toHaveBeenCalledOnce()
+  await pass(8 + 16 + 32)
   expect(post).toHaveBeenCalledTimes(4)
 
+  await pass(10)
   window.dispatchEvent(new Event('offline'))
   await pass(0)
   post.mockResolvedValue({ code: 0, data: null })

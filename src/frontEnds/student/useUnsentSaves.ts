@@ -15,31 +15,19 @@ export function useUnsentSaves() {
   const isFree = computed(() => sight.value === 'visible' && !store.isPlaying)
   const pauses = useGrowingPauses(send, () => isOnline.value && isFree.value)
 
-  /** Each sign-in, and each start, asks once more for what was refused. */
-  let withRefused = true
-
   async function send() {
-    if (isFree.value) {
-      const saves = store.sendWaitingSaves(withRefused)
-      withRefused = false
-      await saves
-    }
+    if (isFree.value) await store.sendWaitingSaves()
     if (store.unsentCount > 0) pauses.wait()
     else pauses.stop()
   }
 
+  // Whoever saves sends it, too. Only what is left after that goes from here.
   watch(
-    () => store.user,
+    [() => store.user, () => store.unsentCount],
     () => {
-      withRefused = true
       pauses.stop()
       pauses.wait()
     },
     { immediate: true },
-  )
-  // Whoever saves sends it, too. Only what is left after that goes from here.
-  watch(
-    () => store.unsentCount,
-    (count) => count > 0 && pauses.wait(),
   )
 }

@@ -5,6 +5,9 @@ import { deliver } from './deliveries'
 import { useOutbox } from './outbox'
 import { createPersistence } from './persistence'
 
+const time = vi.hoisted(() => ({ now: 0 }))
+vi.mock('@/utils/hiddenTime', () => ({ clock: () => time.now }))
+
 const KEY = 'app'
 const lost = new ServerFailure('', { isLost: true })
 const stumbled = new ServerFailure('', { isLost: true, response: { status: 500, data: null } })
@@ -39,7 +42,8 @@ function start(name = 'an') {
   persistence.persist({ systemLocalStore: ref(true), outbox: outbox.savedEntries })
   persistence.share({ outbox: outbox.savedEntries })
   const sendWaiting = () => deliver(outbox.waiting(), () => user.value)
-  return { ...outbox, user, sendWaiting }
+  const sendDue = (isOccasion = false) => deliver(outbox.due(isOccasion), () => user.value)
+  return { ...outbox, user, sendWaiting, sendDue }
 }
 
 it('keeps a save from before its first request until it is taken, for its own user', async () => {
@@ -62,58 +66,71 @@ it('keeps a save from before its first request until it is taken, for its own us
   expect(arrivals).toEqual(['3'])
 })
 
-it('sends the saves of one thing in their order; what a newer one has replaced is dropped', async () => {
+it('sends the saves of one thing in their order', async () => {
   const { save, sendWaiting, entries } = start()
   const put = (answer: string) => save('homework', { answers: [answer] }, 'part 7')
-
   faults = { a: lost }
   const both = [put('a'), put('b')]
   for (const saving of both) await expect(saving).rejects.toBe(lost)
   expect(arrivals).toEqual(['a'])
 
-  faults = { a: refused, b: refused }
-  expect(await sendWaiting()).toEqual([false])
-  faults = { a: refused }
-  arrivals = []
-  const newest = put('c')
-  await Promise.all([newest, sendWaiting()])
-  expect(arrivals).toEqual(['a', 'b', 'c'])
+  faults = {}
+  await Promise.all([put('c'), sendWaiting()])
+  expect(arrivals).toEqual(['a', 'a', 'b', 'c'])
   expect(entries.value).toEqual([])
 })
 
-it('passes an older save only when the server stumbles over it again and again', async () => {
-  vi.useFakeTimers()
-  const { save, entries } = start()
+it.each([
+  ['refuses', refused, 0],
+  ['stumbles over', stumbled, 1],
+])('passes an older save that the server %s for more than a minute', async (_, no, count) => {
+  const { save, sendDue, waiting, entries } = start()
   const put = (answer: string) => save('homework', { answers: [answer] }, 'part 7')
-  faults = { a: stumbled }
-  await expect(put('a')).rejects.toBe(stumbled)
-
-  const second = put('b')
-  await vi.advanceTimersByTimeAsync(100)
-  expect(arrivals).toEqual(['a', 'a'])
-  faults = {}
-  await vi.runAllTimersAsync()
-  expect(await second).toBe('b saved')
-  expect(arrivals).toEqual(['a', 'a', 'a', 'b'])
-
-  faults = { c: stumbled }
-  await expect(put('c')).rejects.toBe(stumbled)
-  const last = put('d')
-  await vi.runAllTimersAsync()
-  expect(await last).toBe('d saved')
+  faults = { a: no }
+  await expect(put('a')).rejects.toBe(no)
+  await expect(put('b')).rejects.toBe(no)
+  expect(waiting(false)).toHaveLength(count)
+  for (let seconds = 1; seconds < 60; seconds *= 2) {
+    expect(arrivals).not.toContain('b')
+    time.now += seconds * 1000
+    await sendDue()
+  }
+  expect(arrivals.at(-1)).toBe('b')
   expect(entries.value).toEqual([])
-  vi.useRealTimers()
 })
 
-it('never sends an old save of a thing while a newer one is under way', async () => {
-  const { save, sendWaiting } = start()
-  faults = { a: refused }
-  await expect(save('homework', { answers: ['a'] }, 'part 7')).rejects.toBe(refused)
-  const newer = save('homework', { answers: ['b'] }, 'part 7')
-  await vi.waitFor(() => expect(arrivals).toEqual(['a', 'a', 'b']), { interval: 0 })
+it('leaves a save alone while the server may still be at it', async () => {
+  const first = start()
+  faults = { a: lost }
+  await expect(first.save('homework', { answers: ['a'] })).rejects.toBe(lost)
+  const again = start()
   faults = {}
-  await Promise.all([newer, sendWaiting()])
-  expect(arrivals).toEqual(['a', 'a', 'b'])
+  for (const { sendDue } of [first, again]) expect(await sendDue(true)).toEqual([])
+  time.now += 10_000
+  expect(await again.sendDue()).toEqual([true])
+})
+
+it('asks again about what was refused: last, after growing pauses, and when there is an occasion', async () => {
+  const first = start()
+  faults = { a: refused, b: refused }
+  for (const name of ['a', 'b']) {
+    await expect(first.save('homework', { answers: [name] }, name)).rejects.toBe(refused)
+  }
+  const { save, sendDue, entries } = start()
+  faults = { ...faults, c: stumbled }
+  await expect(save('homework', { answers: ['c'] }, 'c')).rejects.toBe(stumbled)
+  arrivals = []
+  time.now += 1000
+  expect(await sendDue()).toEqual([false])
+  expect(await sendDue(true)).toEqual([false, false, false])
+  expect(arrivals).toEqual(['c', 'c', 'a', 'b'])
+
+  // However often somebody looks, the pauses alone make a refusal last.
+  for (let count = 0; count < 20; count++) await sendDue(true)
+  expect(entries.value.map(({ refusals }) => refusals)).toEqual([1, 1, 2])
+  faults = {}
+  time.now += 1000
+  expect(await sendDue()).toEqual([true, true, true])
 })
 
 it('counts every run of a stage, and completes it when it goes out', async () => {

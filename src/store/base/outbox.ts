@@ -1,37 +1,43 @@
-import { delay } from 'es-toolkit'
+import { partition } from 'es-toolkit'
 import { computed, shallowRef, type Ref } from 'vue'
+import { clock } from '@/utils/hiddenTime'
 import { ownEntry } from '@/utils/ownEntry'
 import { inOneTab } from '@/utils/oneTab'
-import { isFinal, isOutage, isStumble, ServerFailure } from '@/utils/serverFailure'
-import { joinSends, type Delivery } from './deliveries'
+import { uuid2 } from '@/utils/random'
+import { isFinal, isOutage, ServerFailure } from '@/utils/serverFailure'
+import { joinSends, userHasLeft, type Delivery } from './deliveries'
 import type { Persistence } from './persistence'
+import { pauseAfter, useTurns, type Refusable } from './refusals'
 import { isRecord } from './stateParts'
 
-/** Something that a user has done, until the server has saved it. */
-export interface Entry {
+/** Something that a user has done, until the server has saved it. `refusals` counts stumbles too. */
+export interface Entry extends Refusable {
+  id: string
   user: string
   /** Names the function that sends it. */
   kind: string
   data: unknown
   /** What it is a save of, where a newer save takes its place: a homework part, for one. */
   thing?: string
-  /** The server has refused it for good. It waits for an occasion to ask once more. */
+  /** The server has looked at it and said no. It may say yes another time. */
   isRefused?: boolean
 }
 
 /**
  * The functions that send entries, by kind. One that needs more than the entry holds, such as a table of
- * the server, asks for it each time: the entry stays as it was.
+ * the server, asks for it each time: the entry stays as it was. `isFirst`: the server can't have it yet.
  */
-type Senders = Record<string, (data: never) => Promise<unknown>>
+type Senders = Record<string, (data: never, isFirst: boolean) => Promise<unknown>>
 
-/** How often the server may stumble over a save before newer ones of its thing pass it. */
-const TRIES = 3
-const PAUSE = 500
+/** Milliseconds for which a server may still be at a save whose reply is lost. */
+const LATENESS = 10_000
+
+/** The server has said no to a save for so long that newer ones of its thing go past it. */
+const isStubborn = ({ refusals = 0 }: Entry) => pauseAfter(refusals) > 60_000
 
 /**
  * Keeps on the device what the server has to save. Saves of one thing go out in their order. The app
- * says when what waits is sent once more: it hands `waiting` to `deliver`.
+ * says when what waits is sent once more: it hands `due`, or `waiting`, to `deliver`.
  */
 export function useOutbox<All extends Senders>(
   { mutation }: Persistence,
@@ -39,12 +45,14 @@ export function useOutbox<All extends Senders>(
   user: Readonly<Ref<string>>,
   senders: All,
   /** Reads an entry that another version has stored. */
-  restore: (saved: Record<string, unknown>) => unknown = (saved) => saved,
+  restore: (saved: Record<string, unknown>) => object = (saved) => saved,
 ) {
   const entries = shallowRef<Entry[]>([])
-  const stumbles = new WeakMap<Entry, number>()
-  /** What this tab has sent, as texts. A tab that was just starting may bring it back. */
+  /** What this tab has sent. A tab that was just starting may bring it back. */
   const taken = new Set<string>()
+  /** When a save may last have been under way, here or in another tab. */
+  const sentAt = new WeakMap<Entry, number>()
+  const turns = useTurns()
 
   /** The waiting saves of what an entry saves, oldest first. */
   const savesLike = ({ user, kind, thing }: Entry) =>
@@ -60,64 +68,78 @@ export function useOutbox<All extends Senders>(
     entry.thing === undefined ? entries.value.includes(entry) : savesLike(entry).at(-1) === entry
 
   const add = mutation((entry: Entry) => {
+    sentAt.set(entry, clock())
     entries.value = [...entries.value, entry]
   })
   const drop = mutation((entry: Entry) => {
-    const done = [entry, ...olderThan(entry)]
-    for (const one of done) taken.add(JSON.stringify(one))
-    entries.value = entries.value.filter((one) => !done.includes(one))
+    taken.add(entry.id)
+    entries.value = entries.value.filter((one) => one !== entry)
   })
 
-  const markRefused = mutation((entry: Entry) => {
-    entry.isRefused = true
+  const noteRefusal = mutation((entry: Entry, isRefused: boolean) => {
+    // What has gone out ahead of its turn is not refused for good the sooner.
+    if (!entry.refusals || turns.next([entry])) entry.refusals = (entry.refusals ?? 0) + 1
+    entry.isRefused ||= isRefused
+    turns.noteRefusal()
     entries.value = [...entries.value]
   })
 
-  /** Whether a save that newer ones wait for is worth another try: once they are taken, it is lost. */
-  function isWorthAnother(older: Entry, error: unknown) {
-    const count = (stumbles.get(older) ?? 0) + 1
-    stumbles.set(older, count)
-    return isStumble(error) && count < TRIES
+  function noteFailure(entry: Entry, error: unknown) {
+    if (isOutage(error)) return sentAt.set(entry, clock())
+    sentAt.delete(entry)
+    noteRefusal(entry, isFinal(error))
   }
 
-  async function sendBefore(entry: Entry, older: Entry): Promise<void> {
-    let isAnotherDue = false
+  async function sendBefore(older: Entry) {
     try {
       await send(older)
     } catch (error) {
-      if (isOutage(error)) throw error
-      console.error(`The server did not take an earlier ${older.kind}:`, String(error))
-      isAnotherDue = isWorthAnother(older, error)
+      if (isOutage(error) || !isStubborn(older)) throw error
+      console.error(`The server never took an earlier ${older.kind}:`, String(error))
+      drop(older)
     }
-    if (isAnotherDue) await delay(PAUSE)
-    if (user.value !== entry.user) throw new ServerFailure('The user has left', { told: true })
-    if (isAnotherDue && entries.value.includes(older)) await sendBefore(entry, older)
   }
 
-  async function post(entry: Entry, hasWaited: boolean) {
-    // Another tab has sent it: there is no reply.
-    if (hasWaited && !entries.value.includes(entry)) return
+  async function post(entry: Entry, isFirst: boolean) {
+    if (user.value !== entry.user) throw userHasLeft()
+    const sendIt = ownEntry(senders, entry.kind)
+    if (!sendIt) throw new ServerFailure('Another version has stored it')
+    const reply = await sendIt(entry.data as never, isFirst)
+    drop(entry)
+    return reply
+  }
+
+  async function submit(entry: Entry, isFirst = false) {
     try {
-      const sendIt = ownEntry(senders, entry.kind)
-      if (!sendIt) throw new ServerFailure('Another version has stored it')
-      const reply = await sendIt(entry.data as never)
-      drop(entry)
-      return reply
+      const older = olderThan(entry).at(-1)
+      if (older) await sendBefore(older)
+      return await inOneTab(`${entry.user}/${entry.kind}/${entry.thing}`, async (hasWaited) => {
+        // Another tab may have sent it: there is no reply.
+        if (!hasWaited || entries.value.includes(entry)) return post(entry, isFirst)
+      })
     } catch (error) {
-      if (isFinal(error) && !entry.isRefused) markRefused(entry)
+      noteFailure(entry, error)
       throw error
     }
   }
 
-  async function submit(entry: Entry) {
-    const older = olderThan(entry).at(-1)
-    if (older) await sendBefore(entry, older)
-    return inOneTab(`${entry.user}/${entry.kind}/${entry.thing}`, (hasWaited) =>
-      post(entry, hasWaited),
-    )
-  }
-
   const { send } = joinSends(submit)
+
+  const deliveryOf = (entry: Entry): Delivery => ({
+    what: `a ${entry.kind}`,
+    isWaiting: () => isLatest(entry),
+    send: () => send(entry),
+  })
+
+  /** What the present user's earlier saves have left here; what was refused, apart. */
+  const left = () =>
+    partition(
+      entries.value.filter((entry) => entry.user === user.value && isLatest(entry)),
+      (entry) => !entry.isRefused,
+    )
+
+  /** The server can't be at it any more. */
+  const isIdle = (entry: Entry) => clock() - (sentAt.get(entry) ?? -Infinity) >= LATENESS
 
   /** Puts a save on the device, so that several are there before the first request. */
   function put<Kind extends keyof All & string>(
@@ -127,27 +149,31 @@ export function useOutbox<All extends Senders>(
   ) {
     // A copy, just as a restart would find it: the caller may go on with its own.
     const copy: unknown = JSON.parse(JSON.stringify(data))
-    const entry: Entry = { user: user.value, kind, data: copy, thing }
+    const entry: Entry = { id: uuid2(), user: user.value, kind, data: copy, thing }
     add(entry)
     /** Sends it. */
-    return () => send(entry) as Promise<Awaited<ReturnType<All[Kind]>>>
+    return () => send(entry, true) as Promise<Awaited<ReturnType<All[Kind]>>>
+  }
+
+  /** An entry as the device has it. One that is here already stays itself, for it may be under way. */
+  function takeOver(saved: Record<string, unknown>) {
+    const entry = { id: JSON.stringify(saved), ...restore(saved) } as Entry
+    const own = entries.value.find(({ id }) => id === entry.id)
+    if (own) return Object.assign(own, { ...entry, data: own.data })
+    if (!entry.isRefused) sentAt.set(entry, clock())
+    return entry
   }
 
   return {
     entries,
-    /**
-     * The entries for `persist` and `share`: what comes from the device is brought into form. What is
-     * here already stays itself, for it may be under way.
-     */
+    /** The entries for `persist` and `share`: what comes from the device is brought into form. */
     savedEntries: computed({
       get: () => entries.value,
       set(saved: unknown[]) {
-        const known = new Map(entries.value.map((entry) => [JSON.stringify(entry), entry]))
-        const restored = saved.filter(isRecord).map(restore) as Entry[]
-        entries.value = restored.flatMap((entry) => {
-          const text = JSON.stringify(entry)
-          return known.get(text) ?? (taken.has(text) ? [] : entry)
-        })
+        entries.value = saved
+          .filter(isRecord)
+          .map(takeOver)
+          .filter(({ id }) => !taken.has(id))
       },
     }),
 
@@ -166,15 +192,22 @@ export function useOutbox<All extends Senders>(
       thing?: string,
     ) => put(kind, data, thing)(),
 
-    /** What the present user's earlier saves have left here, with or without those that were refused. */
-    waiting: (withRefused = true) =>
-      entries.value
-        .filter((entry) => entry.user === user.value && isLatest(entry))
-        .filter((entry) => withRefused || !entry.isRefused)
-        .map((entry): Delivery => ({
-          what: `a ${entry.kind}`,
-          isWaiting: () => isLatest(entry),
-          send: () => send(entry),
-        })),
+    /** All that waits, with or without what was refused. */
+    waiting: (withRefused = true) => {
+      const [others, refused] = left()
+      return [...others, ...(withRefused ? refused : [])].map(deliveryOf)
+    },
+
+    /**
+     * What may go out by itself: nothing that the server may still be at. What was refused comes last, and
+     * has its turns; `isOccasion`: all of it is asked about now.
+     */
+    *due(isOccasion = false) {
+      const [others, refused] = left()
+      yield* others.filter(isIdle).map(deliveryOf)
+      if (isOccasion) return yield* refused.filter(isIdle).map(deliveryOf)
+      const next = () => turns.next(left()[1].filter(isIdle))
+      for (let entry = next(); entry; entry = next()) yield deliveryOf(entry)
+    },
   }
 }

@@ -11,6 +11,8 @@ import { createWorld } from '../../../sandbox/world'
 import { hostWith } from '@/testing/hostWith'
 import { crypto } from '@/utils/crypto'
 
+const time = vi.hoisted(() => ({ now: 0 }))
+vi.mock('@/utils/hiddenTime', () => ({ clock: () => time.now }))
 vi.mock('@/utils/platform')
 vi.mock('@/utils/audios', () => ({ getAC: () => ({}) }))
 
@@ -43,10 +45,11 @@ const bodies = async (path: string) =>
     .filter((call) => call.path === `/school/student${path}`)
     .map(({ body }) => body)
 
-/** The app as it starts with what is on the device. */
+/** The app as it starts with what is on the device. The server is at nothing any more. */
 function start() {
   const store = useStudentStore(createPinia())
   hostWith(store)
+  time.now += 10_000
   return store
 }
 
@@ -93,7 +96,6 @@ it('saves a list of parts, each under its own id, and hears when the homework is
   expect(await store.submitHomework(id, [{ id: first, row: row(4, 1, 62) }])).toEqual({
     isSaved: true,
     isDone: false,
-    isRefused: false,
   })
   expect(await bodies('/homework/save')).toEqual([
     {
@@ -125,10 +127,10 @@ it('loses no save when the sign-in has run out, and sends it for its own student
   expect(ill.token).toBe('')
   expect(await bodies('/homework/save')).toHaveLength(1)
 
-  await (await signIn('s1002')).sendWaitingSaves(true)
+  await (await signIn('s1002')).sendWaitingSaves()
   expect(await bodies('/homework/save')).toHaveLength(1)
-  await (await signIn('s1001')).sendWaitingSaves(true)
-  await start().sendWaitingSaves(true)
+  await (await signIn('s1001')).sendWaitingSaves()
+  await start().sendWaitingSaves()
   expect(work.submissions.map((one) => one.sub_homework_id)).toEqual(parts)
 })
 
@@ -157,27 +159,72 @@ it('sends an older save of a part before its replay, and no refused one holds up
   await store.submitHomework(id, [{ id: parts[0], row: row(5, 0, 9) }])
   expect(work.submissions.map(({ duration }) => duration)).toEqual([50, 9])
 
-  await disturb('/homework/save', { times: 1, envelope: { code: 1, msg: '作业已撤销' } })
+  await disturb('/homework/save', { times: 1, envelope: { code: 1, msg: '系统繁忙' } })
   const played = parts.map((part, index) => ({ id: part, row: row(5, 0, index) }))
   expect(await store.submitHomework(id, played)).toMatchObject({ isSaved: false })
   expect(work.submissions.slice(2).map((one) => one.sub_homework_id)).toEqual(parts.slice(1))
 })
 
-it('neither counts nor repeats what was refused for good, until an occasion to ask once more', async () => {
+it('counts what was refused until the pauses have grown to an hour, and keeps nobody for it', async () => {
   const store = await signIn('s1001')
   const { id, parts, work } = give()
-  await disturb('/homework/save', { times: 2, envelope: { code: 1, msg: '作业已撤销' } })
-  const saving = store.submitHomework(id, [{ id: parts[0], row: row(5, 0) }])
-  expect(store.unsentHomework).toHaveLength(1)
-  expect(await saving).toMatchObject({ isSaved: false, isRefused: true })
+  await disturb('/homework/save', { envelope: { code: 1, msg: '系统繁忙' } })
+  await store.submitHomework(id, [{ id: parts[0], row: row(5, 0) }])
+  expect(await store.handInSaves()).toBe(0)
 
+  for (let pause = 1000; pause < 3_600_000; pause *= 2) {
+    expect(store.unsentHomework).toHaveLength(1)
+    time.now += pause
+    await store.sendWaitingSaves()
+  }
   const again = start()
-  await again.sendWaitingSaves()
-  expect([again.unsentHomework, (await bodies('/homework/save')).length]).toEqual([[], 1])
-  expect(await again.handInSaves()).toBe(0)
-  expect(work.submissions).toEqual([])
+  expect(again.unsentHomework).toEqual([])
+  await control('DELETE', '/faults')
   await again.sendWaitingSaves(true)
   expect(work.submissions).toHaveLength(1)
+})
+
+it('repeats nothing that has arrived, and lets no old attempt take the place of a better one', async () => {
+  const store = await signIn('s1001')
+  const { id, parts, work } = give()
+  const save = (right: number, wrong: number, seconds = 30) =>
+    store.submitHomework(id, [{ id: parts[0], row: row(right, wrong, seconds) }])
+  const times = () => work.submissions.map(({ duration }) => duration)
+
+  await disturb('/homework/save', { times: 1, drop: 'after' })
+  expect(await save(3, 2, 40)).toMatchObject({ isSaved: false })
+  await disturb('/homework/detail', { times: 1, status: 503 })
+  expect(await store.handInSaves()).toBe(1)
+  expect(await store.handInSaves()).toBe(0)
+  expect(times()).toEqual([40])
+
+  // Without a network, while the part is played on another tablet.
+  await disturb('/homework', { drop: 'before' })
+  for (const [right, seconds] of [
+    [0, 10],
+    [4, 20],
+    [5, 30],
+  ])
+    await save(right, 5 - right, seconds)
+  await control('DELETE', '/faults')
+  work.submissions.push({ ...work.submissions[0], correct_count: 4, incorrect_count: 1 })
+  expect(await store.handInSaves()).toBe(0)
+  expect(times()).toEqual([40, 40, 20, 30])
+
+  expect(await save(1, 4, 50)).toMatchObject({ isSaved: true })
+  expect(times().at(-1)).toBe(50)
+})
+
+it('leaves the rest of what it does for a student who has gone', async () => {
+  const store = await signIn('s1001')
+  await disturb('/setting/getThrough', { times: 1, delay: 100 })
+  const saving = expect(store.submitThroughHomework(1, 11, [row(5, 0)])).rejects.toThrow('left')
+  await store.logout()
+  await store.login({ account: 's1002', password: '123456' })
+  await saving
+  expect(await bodies('/studentThrough/save')).toEqual([])
+  await (await signIn('s1001')).sendWaitingSaves()
+  expect(await bodies('/studentThrough/save')).toHaveLength(1)
 })
 
 it('lets nobody wait for a server that does not answer, and saves all the same', async () => {
@@ -193,7 +240,7 @@ it('lets nobody wait for a server that does not answer, and saves all the same',
   expect(await saving).toMatchObject({ isSaved: false })
   await stage
   expect(work.submissions).toHaveLength(0)
-  await store.sendWaitingSaves()
+  time.now += 10_000
   await store.sendWaitingSaves()
   expect(work.submissions).toHaveLength(1)
   expect(await bodies('/studentThrough/save')).toHaveLength(1)

@@ -11,10 +11,11 @@ import type {
 import type { CalcStatisticalRow } from '@/questions/types/calcStatisticalRow'
 import { recordsOf } from '@/utils/recordsOf'
 import { isPassRate, percent } from '@/utils/results'
-import { isFinal } from '@/utils/serverFailure'
-import { deliver, PATIENCE, type Delivery } from '../base/deliveries'
+import { deliver, PATIENCE, underOneUser, type Delivery } from '../base/deliveries'
 import { useOutbox } from '../base/outbox'
 import type { Persistence } from '../base/persistence'
+import { isRefusedForGood } from '../base/refusals'
+import { isHandedIn } from './handedIn'
 
 /** A part of a homework that was played, or played again. */
 export interface PlayedHomeworkPart {
@@ -54,10 +55,19 @@ export function useSaves(persistence: Persistence, { token, user, userInfo, type
     starRanges.value = recordsOf(data.through_star)
   }
 
+  const signIn = () => token.value
+
   const outbox = useOutbox(persistence, user, {
-    homework: (save: HomeworkSave) => api.postStudentHomework(omit(save, ['completes']), quietly),
+    async homework(save: HomeworkSave, isFirst) {
+      if (!isFirst) {
+        const look = api.getStudentHomework({ id: save.student_homework_id }, quietly)
+        const { data } = await underOneUser(signIn, look)
+        if (isHandedIn(data, save)) return undefined
+      }
+      return api.postStudentHomework(omit(save, ['completes']), quietly)
+    },
     async stage(run: StageRun) {
-      await loadStarRanges()
+      await underOneUser(signIn, loadStarRanges())
       return api.sumbitStudentThrough({ ...run, star: starsFor(run, starRanges.value) }, quietly)
     },
   })
@@ -66,18 +76,16 @@ export function useSaves(persistence: Persistence, { token, user, userInfo, type
     (account) => account && token.value && outbox.rename(typedName.value, account),
     { flush: 'sync' },
   )
-  const sendAll = (deliveries: readonly Delivery[]) =>
-    Promise.race([
-      deliver(deliveries, () => token.value),
-      delay(PATIENCE).then((): boolean[] => []),
-    ])
+  const sendAll = (deliveries: Iterable<Delivery>) =>
+    Promise.race([deliver(deliveries, signIn), delay(PATIENCE).then((): boolean[] => [])])
 
-  /** What this student has played, and the server can still take. */
+  /** What this student has played, and the server may still take. */
   const unsent = <Save>(kind: 'homework' | 'stage') =>
     computed(() =>
       recordsOf(
         outbox.entries.value
-          .filter((entry) => entry.user === user.value && entry.kind === kind && !entry.isRefused)
+          .filter((entry) => entry.user === user.value && entry.kind === kind)
+          .filter((entry) => !(entry.isRefused && isRefusedForGood(entry)))
           .map(({ data }) => data as Save),
       ),
     )
@@ -88,17 +96,15 @@ export function useSaves(persistence: Persistence, { token, user, userInfo, type
     unsentStages: unsent<StageRun>('stage'),
     starRanges,
     loadStarRanges,
-    /** How much this student would leave here. */
-    unsentCount: computed(() => outbox.waiting(false).length),
+    /** How much of this student waits here. */
+    unsentCount: computed(() => outbox.waiting().length),
 
     /**
-     * Saves the parts of a homework that a run has played. What fails now goes out later, unless the
-     * server has refused it: `isSaved` says whether the server has all of it, `isDone` whether it calls
-     * the homework complete.
+     * Saves the parts of a homework that a run has played. What fails now goes out later: `isSaved` says
+     * whether the server has all of it, `isDone` whether it calls the homework complete.
      */
     async submitHomework(homework: Id, parts: readonly PlayedHomeworkPart[], completes = false) {
       let isDone = false
-      let isRefused = false
       const deliveries = parts.map(({ id, row }): Delivery => {
         const record = {
           duration: row.duration,
@@ -114,13 +120,8 @@ export function useSaves(persistence: Persistence, { token, user, userInfo, type
           what: 'a part of a homework',
           isWaiting: () => true,
           async send() {
-            try {
-              const { data } = await send()
-              isDone ||= [1, '1', true].includes(data?.done as never)
-            } catch (error) {
-              isRefused ||= isFinal(error)
-              throw error
-            }
+            const reply = await send()
+            isDone ||= [1, '1', true].includes(reply?.data?.done as never)
           },
         }
       })
@@ -128,7 +129,6 @@ export function useSaves(persistence: Persistence, { token, user, userInfo, type
       return {
         isSaved: parts.length > 0 && outcomes.filter(Boolean).length === parts.length,
         isDone,
-        isRefused,
       }
     },
 
@@ -146,14 +146,15 @@ export function useSaves(persistence: Persistence, { token, user, userInfo, type
     },
 
     /**
-     * Sends what earlier saves of this student have left here; if wished, also what the server has
-     * refused, for it may have changed its mind. Nobody is told of a failure.
+     * Sends what earlier saves of this student have left here, and the server is not at any more. With an
+     * occasion for it, such as a list that loads, also what it has refused and would be asked about later.
+     * Nobody is told of a failure.
      */
-    sendWaitingSaves: (withRefused = false) => sendAll(outbox.waiting(withRefused)),
+    sendWaitingSaves: (isOccasion = false) => sendAll(outbox.due(isOccasion)),
 
     /**
-     * This student is about to leave: sends what waits. Resolves with how much would stay here, though
-     * not for ever.
+     * This student is about to leave: sends all that waits. Resolves with how much would stay here, though
+     * the server has not refused it.
      */
     async handInSaves() {
       await sendAll(outbox.waiting())

@@ -27,3 +27,9 @@ it('a homework is done with its last part, wherever the saves of the others are'
   expect(doneAfter([save('2')])).toEqual([0, 0])
   expect(doneAfter([save('2'), save('3', true)])).toEqual([1, 0])
 })
+
+it('an attempt that waits hides no better one', () => {
+  const submission = { sub_homework_id: 2, correct_count: 5 }
+  const detail = { studentSubHomework: [submission] } as StudentHomeworkDetail
+  expect(withSaves(detail, 7, [save('2')]).studentSubHomework).toEqual([submission])
+})

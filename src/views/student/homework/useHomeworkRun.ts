@@ -32,10 +32,10 @@ export function useHomeworkRun({ completes, leave }: Hooks) {
     duration.value = sumBy(rows, (row) => row.duration)
     const parts = frame.calcOptionsList.map(({ id = '' }) => id)
     const played = parts.map((id, place) => ({ id, row: rows[place] }))
-    const { isSaved, isRefused } = await whileBusy(() =>
+    const { isSaved } = await whileBusy(() =>
       store.submitHomework(homework, played, completes?.(parts)),
     )
-    if (!isSaved) return tellUnsaved(isRefused)
+    if (!isSaved) return tellUnsaved()
     await run(async () => {
       duration.value = await store.getHistoryTotalDuration(homework, parts)
     }, '获取作业总时长失败！')

@@ -10,7 +10,6 @@ import { useDrillStart } from '@/drills/useDrillStart'
 import type { SavedExercise } from '@/questions/savedExercise'
 import type { CalcStatisticalRow } from '@/questions/types/calcStatisticalRow'
 import { useStudentStore } from '@/store/student'
-import { isFinal } from '@/utils/serverFailure'
 import { toast } from '@/utils/toast'
 import { tellUnsaved } from '../parts/tellUnsaved'
 import { useLateSaves } from '../parts/useLateSaves'
@@ -45,7 +44,7 @@ export function useStages() {
       await whileBusy(() => store.submitThroughHomework(through_id, id, rows))
     } catch (error) {
       console.error('The run of a sub-stage waits:', String(error))
-      tellUnsaved(isFinal(error))
+      tellUnsaved()
     }
   }
 

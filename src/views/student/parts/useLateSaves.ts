@@ -19,7 +19,7 @@ export function useLateSaves<Save>(unsent: () => readonly Save[]) {
     const [known, underWay] = [late.value, unsent()]
     const reply = await load()
     // The server answers again: nothing has to wait any longer.
-    void store.sendWaitingSaves()
+    void store.sendWaitingSaves(true)
     late.value = late.value.filter((save) => !known.includes(save) || underWay.includes(save))
     return reply
   }
