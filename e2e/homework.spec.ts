@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import type { DrillTask } from '../src/api/schoolTypes'
 import { clockText, DAY } from '../sandbox/school/dates'
 import { oralTask } from '../sandbox/school/tasks'
-import { leavePractice, write } from './fingers'
+import { button, leavePractice, write } from './fingers'
 import { expect, fillIn, signInAtSchool, test as base } from './fixtures'
 import { card, give, open, sumsToSee, test } from './givenHomework'
 
@@ -117,23 +117,29 @@ test('homework comes page by page, and tells what its parts are', async ({ page,
   ])
 })
 
-test('an oral part is done when its save has succeeded', async ({ page, service, school }) => {
-  give(school, '周末练习', [oralTask('打百子，请家长看着。')])
+test('an oral part is done with a press, whatever the server says to that', async ({
+  page,
+  service,
+  school,
+}) => {
+  const { works } = give(school, '周末练习', [oralTask('打百子，请家长看着。')])
   await signInAtSchool(page, 's1001')
   await open(page, '周末练习')
   await open(page, '口述作业')
   const dialog = page.getByRole('dialog')
   await expect(dialog).toContainText('打百子，请家长看着。')
-  const envelope = { code: 7, data: null, msg: '' }
-  await service.disturb({ path: '/student/homework/save', times: 1, envelope }, '/school')
-  await dialog.getByRole('button', { name: '完成' }).click()
-  await expect(page.locator('.el-message')).toHaveText(['提交用户数据失败'])
   await expect(card(page, '口述作业')).toContainText('未完成')
-
+  await service.disturb({ path: '/student/homework/save', times: 1, drop: 'after' }, '/school')
   await dialog.getByRole('button', { name: '完成' }).click()
+  await expect(page.locator('.el-message')).toHaveText([/^提交用户数据失败!.*稍后会自动提交/])
   await expect(dialog).toBeHidden()
   await expect(card(page, '口述作业')).toContainText('已完成')
-  const [, { body }] = await service.arrivals('/student/homework/save', '/school')
+
+  await button(page, '设置').click()
+  await button(page, '退出登录').click()
+  await expect(button(page, '登录')).toBeVisible()
+  expect(works[0].submissions).toHaveLength(1)
+  const [{ body }] = await service.arrivals('/student/homework/save', '/school')
   expect(body).toMatchObject({
     duration: 0,
     correct_count: '1',

@@ -5,13 +5,23 @@ import * as api from '@/api/student'
 import type { StudentHomeworkDetail } from '@/api/student/types'
 import { usePagedList } from '@/components/page/usePagedList'
 import { useServerAction } from '@/components/page/useServerAction'
+import type { CalcStatisticalRow } from '@/questions/types/calcStatisticalRow'
 import { useStudentStore } from '@/store/student'
 import { toast } from '@/utils/toast'
 import { isComplete, withDone, withSaves } from '../homework/ownSaves'
 import { isOral, playable } from '../homework/tasks'
 import { useHomeworkRun } from '../homework/useHomeworkRun'
 import { refreshUser } from '../parts/refreshUser'
+import { tellUnsaved } from '../parts/tellUnsaved'
 import { useLateSaves } from '../parts/useLateSaves'
+
+/** Work away from the app counts as one right answer. */
+const ORAL: CalcStatisticalRow = {
+  duration: 0,
+  correct_count: 1,
+  incorrect_count: 0,
+  student_homework_content: { userAnswers: [], userAnswers1: [] },
+}
 
 /** The list of present homework, and the parts of the one that is open. */
 export function useMyWork() {
@@ -77,22 +87,16 @@ export function useMyWork() {
 
   const submitDictateHomework = () =>
     run(async () => {
-      const [work, part] = [loaded.value!, dictateData.value!]
-      const save = {
-        duration: 0,
-        student_homework_content: { userAnswers: [], userAnswers1: [] },
-      }
-      await api.postStudentHomework({
-        ...save,
-        sub_homework_id: String(part.id),
-        student_homework_id: String(homeworkId.value),
-        correct_count: '1',
-        incorrect_count: '0',
-      })
-      const submission = { ...save, sub_homework_id: part.id, correct_count: 1, incorrect_count: 0 }
-      loaded.value = { ...work, studentSubHomework: [...work.studentSubHomework, submission] }
+      const id = String(dictateData.value!.id)
+      const completes = isComplete(detail.value!, [id])
+      const { isSaved } = await store.submitHomework(
+        homeworkId.value,
+        [{ id, row: ORAL }],
+        completes,
+      )
       visibleDictateDialog.value = false
-    }, '提交用户数据失败')
+      if (!isSaved) tellUnsaved()
+    })
 
   const leaveToPastWork = () =>
     router.replace({ name: 'pastWork', state: { page: String(query.page || 1) } })
