@@ -24,6 +24,17 @@ export const lastSubmission = <Submission extends { sub_homework_id: number | st
   partId: number | string,
 ): Submission | undefined => submissionsOf(detail, partId).at(-1)
 
+interface Counts {
+  correct_count: number | string
+  incorrect_count: number | string
+}
+
+/** The questions of a submission, and the wrong ones among them. Work away from the app counts as one. */
+export function countsOf({ correct_count, incorrect_count }: Counts) {
+  const wrong = Number(incorrect_count) || 0
+  return { wrong, all: (Number(correct_count) || 0) + wrong }
+}
+
 /** The day on which something was finished, such as "2023年05月01日". "-" stands for none. */
 export const doneDay = (time?: Date | number | string | null) =>
   time === '-' ? '' : (parseTime(time, '{y}年{m}月{d}日') ?? '')

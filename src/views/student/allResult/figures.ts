@@ -6,7 +6,7 @@ import type { ExerciseConfig, ExerciseMode } from '@/questions/types/exerciseCon
 import { modeLabel, type CalcType } from '@/questions/types/calcTypes'
 import { endDay } from '@/utils/dateTime'
 import { ownEntry } from '@/utils/ownEntry'
-import { doneDay, lastSubmission, percent } from '@/utils/results'
+import { countsOf, doneDay, lastSubmission, percent } from '@/utils/results'
 import { isOral, playable, titlePieces } from '../homework/tasks'
 
 type Params = Record<string, unknown>
@@ -44,9 +44,7 @@ export function labelOf({ homework_content: task }: SubHomework): string {
 export function figuresOf(detail: StudentHomeworkDetail) {
   const played = detail.subHomework.flatMap((part) => {
     const save = lastSubmission(detail, part.id)
-    if (!save) return []
-    const wrong = Number(save.incorrect_count) || 0
-    return { part, wrong, all: (Number(save.correct_count) || 0) + wrong }
+    return save ? { part, ...countsOf(save) } : []
   })
   const radarData = played.map(({ part, wrong, all }): RateItem => ({
     label: labelOf(part),

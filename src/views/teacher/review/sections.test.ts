@@ -3,8 +3,8 @@ import type { SubHomework } from '@/api/schoolTypes'
 import type { StudentHomeworkReview } from '@/api/teacher/types'
 import { newQa, type Qa } from '@/questions/types/qa'
 import {
-  answerCount,
   answerSections,
+  doneCount,
   questionCount,
   questionSections,
   type ReviewFilter,
@@ -83,13 +83,15 @@ it('shows the other parts beside one that came broken', () => {
   log.mockRestore()
 })
 
-it('counts both streams of questions that come two at once, and no oral part', () => {
+it('counts both streams of questions that come two at once, and an oral part as one', () => {
   const streams = { questions: [['1']], answers: ['1'], questions1: [['2']], answers1: ['2'] }
   const twins = { exerciseMode: 'settopic', calcType: 'lightningcal', options: { twins: true } }
   const parts = [part(1, '一脑双算', streams, twins), oral]
-  const done = work(parts, submission(1, ['1']), submission(1, ['1'], ['3']))
+  const spokenOf = { ...submission(13, []), correct_count: 1, incorrect_count: 0 }
+  const counted = { ...submission(1, ['1'], ['3']), correct_count: 1, incorrect_count: 1 }
+  const done = work(parts, submission(1, ['1']), counted, spokenOf)
   expect(shown(done, { counts: 'last' })).toEqual([['一脑双算', '1 correct 2', '1 error 1']])
-  expect([questionCount(parts), answerCount(done)]).toEqual([2, 2])
+  expect([questionCount(parts), doneCount(done)]).toEqual([3, 3])
 
   const [both, spoken] = questionSections(parts)
   expect(both.cards.map(({ qa }) => qa.answers)).toEqual(['1', '2'])

@@ -4,7 +4,7 @@ import type { StudentHomeworkReview } from '@/api/teacher/types'
 import { genData, type QaResultRow } from '@/components/practice/resultData'
 import { newQa, type Qa } from '@/questions/types/qa'
 import { authTwins } from '@/questions/types/twins'
-import { submissionsOf } from '@/utils/results'
+import { countsOf, lastSubmission, submissionsOf } from '@/utils/results'
 import type { QaInfoRow } from './qaInfoRow'
 
 /** A question as a teacher sees it. */
@@ -95,15 +95,16 @@ export const questionInfo = (
   answers: [{ label: '答案', answer: qa.answers }],
 })
 
+/** A spoken task counts as one, as in the result that its student sees. */
 export const questionCount = (parts: readonly SubHomework[]) =>
-  readParts(parts, ({ homework_content }) => {
-    const { questions, questions1 } = questionsOf(homework_content)
-    return [...questions, ...questions1]
+  readParts(parts, ({ homework_content: task }) => {
+    const { questions, questions1 } = questionsOf(task)
+    return task.mode === 'kszy' ? [task] : [...questions, ...questions1]
   }).length
 
-/** The answers in what counts for each part. */
-export const answerCount = (work: Work) =>
+/** The questions in what counts for each part. */
+export const doneCount = (work: Work) =>
   sumBy(work.subHomework, ({ id }) => {
-    const counted = answersFor(work, id).at(-1)
-    return counted ? counted.userAnswers.length + counted.userAnswers1.length : 0
+    const counted = lastSubmission(work, id)
+    return counted ? countsOf(counted).all : 0
   })
