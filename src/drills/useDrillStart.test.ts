@@ -35,7 +35,7 @@ it.each(['startLocal', 'startRemote', 'startSaved'] as const)(
     expect(store.isLoading).toBe(true)
     expect(makeExercise).not.toHaveBeenCalled()
     await Promise.all(starting)
-    expect(startCalc).toHaveBeenCalledExactlyOnceWith([exercise], { left: expect.anything() })
+    expect(startCalc).toHaveBeenCalledExactlyOnceWith([exercise], { leaving: expect.anything() })
     expect(store.isLoading).toBe(false)
     expect(toast).not.toHaveBeenCalled()
   },

@@ -33,12 +33,12 @@ export function useDrillStart(frame: PracticeFrame) {
       let hasStarted = false
       try {
         await whileBusy(
-          async (left) => {
+          async (leaving) => {
             await wait()
             const exercises = await Promise.all(configs.map(makeExercise))
             await delay(rest)
-            if (left.aborted) return
-            hasStarted = await frame.startCalc(exercises, { left })
+            if (leaving.aborted) return
+            hasStarted = await frame.startCalc(exercises, { leaving })
             if (hasStarted) for (const { notice } of exercises) if (notice) toast('warning', notice)
           },
           { purpose: 'asks', free },

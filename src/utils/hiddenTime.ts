@@ -17,14 +17,14 @@ const watchers = new Set<(isHidden: boolean) => void>()
 
 const absences: { from: number; to: number }[] = []
 /** When the page was hidden, while it is. */
-let left: { from: number; count: number; time: number } | undefined
+let absence: { from: number; count: number; time: number } | undefined
 /** Milliseconds that the device has slept through. */
 let slept = 0
 
 /** How far `clock` is ahead of the browser's own count, by which frames and motions go. */
 export function sleepTime(): number {
-  if (!left) return slept
-  const missed = Date.now() - left.time - (performance.now() - left.count)
+  if (!absence) return slept
+  const missed = Date.now() - absence.time - (performance.now() - absence.count)
   return slept + timePassed(missed)
 }
 
@@ -36,7 +36,7 @@ export const timeOrigin = () => Date.now() - clock()
 
 /** Milliseconds since a moment of the clock in which nobody could see the page. */
 export function hiddenSince(moment: number): number {
-  const all = left ? [...absences, { from: left.from, to: clock() }] : absences
+  const all = absence ? [...absences, { from: absence.from, to: clock() }] : absences
   return all.reduce((sum, { from, to }) => sum + Math.max(to - Math.max(from, moment), 0), 0)
 }
 
@@ -66,14 +66,14 @@ export function callAt(moment: number, call: () => void): () => void {
 }
 
 function look(isHidden: boolean) {
-  if (isHidden === Boolean(left) || (isHidden && counting === 0)) return
-  if (left) {
-    const { from } = left
+  if (isHidden === Boolean(absence) || (isHidden && counting === 0)) return
+  if (absence) {
+    const { from } = absence
     slept = sleepTime()
-    left = undefined
+    absence = undefined
     absences.push({ from, to: clock() })
   } else {
-    left = { from: clock(), count: performance.now(), time: Date.now() }
+    absence = { from: clock(), count: performance.now(), time: Date.now() }
   }
   for (const watcher of [...watchers]) watcher(isHidden)
 }

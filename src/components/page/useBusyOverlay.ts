@@ -19,7 +19,7 @@ interface Options {
 
 interface Wait extends Options {
   /** Aborted when nobody waits any more. */
-  left: AbortController
+  leaving: AbortController
 }
 
 export const STILL_WAITING = '网络有点慢，还在等服务器回答'
@@ -51,7 +51,7 @@ export function useBusyOverlay() {
   }
 
   function drop(wait: Wait) {
-    wait.left.abort()
+    wait.leaving.abort()
     noteLeaving()
     release(wait)
   }
@@ -75,7 +75,7 @@ export function useBusyOverlay() {
   })
 
   return async function whileBusy<Result>(
-    work: (left: AbortSignal) => Promise<Result>,
+    work: (leaving: AbortSignal) => Promise<Result>,
     { purpose = 'saves', isSeen = true, free }: Options = {},
   ): Promise<Result> {
     // A second press, while the screen fades away.
@@ -83,8 +83,8 @@ export function useBusyOverlay() {
       free?.()
       await new Promise(() => {})
     }
-    const left = new AbortController()
-    const wait: Wait = { purpose, isSeen: isSeen && !isGone, free, left }
+    const leaving = new AbortController()
+    const wait: Wait = { purpose, isSeen: isSeen && !isGone, free, leaving }
     const leave = () => drop(wait)
     waits.add(wait)
     if (purpose === 'asks') asks.add(leave)
@@ -92,13 +92,13 @@ export function useBusyOverlay() {
     // What came before may have taken long.
     if (store.isSlow) letGo()
     try {
-      return await work(left.signal)
+      return await work(leaving.signal)
     } finally {
       waits.delete(wait)
       asks.delete(leave)
       uncover(wait)
       // What was to follow does not.
-      if (left.signal.aborted) await new Promise(() => {})
+      if (leaving.signal.aborted) await new Promise(() => {})
     }
   }
 }

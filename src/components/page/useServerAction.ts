@@ -25,7 +25,7 @@ export function useServerAction({ busy = true, kind }: Options = {}) {
   const runner =
     (purpose: Purpose) =>
     async (
-      operation: (left: AbortSignal) => Promise<unknown>,
+      operation: (leaving: AbortSignal) => Promise<unknown>,
       failureText?: string,
     ): Promise<boolean> => {
       if (lockUp.value) return false

@@ -31,7 +31,7 @@ it('leaves answers behind only after a yes', async () => {
   vi.mocked(api.submitAnswer).mockRejectedValue(new ServerFailure('', { isLost: true }))
   const { store, result, showLogin } = open()
   await result.logoutHandle()
-  expect([result.left.value, store.token]).toEqual([2, 'token'])
+  expect([result.staying.value, store.token]).toEqual([2, 'token'])
   await result.signOut()
   expect([store.token, showLogin.mock.calls.length]).toEqual(['', 1])
   expect(store.trainAnswers).toHaveLength(2)

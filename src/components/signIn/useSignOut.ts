@@ -22,7 +22,7 @@ interface Leaving {
 export function useSignOut({ handIn, logout, showNext = host().showLogin }: Leaving) {
   const { run } = useServerAction()
   /** How much has stayed here, while the user is asked about it. */
-  const left = ref(0)
+  const staying = ref(0)
 
   /** A contest may call a player away while answers are sent. Then nobody is signed out. */
   const calledAway = new Promise<undefined>((resolve) => {
@@ -30,7 +30,7 @@ export function useSignOut({ handIn, logout, showNext = host().showLogin }: Leav
   })
 
   function signOut() {
-    left.value = 0
+    staying.value = 0
     void logout()
     showNext()
   }
@@ -39,8 +39,8 @@ export function useSignOut({ handIn, logout, showNext = host().showLogin }: Leav
     run(async () => {
       const count = handIn ? await Promise.race([handIn(), calledAway]) : 0
       if (count === 0) signOut()
-      else left.value = count ?? 0
+      else staying.value = count ?? 0
     })
 
-  return { left, logoutHandle, signOut }
+  return { staying, logoutHandle, signOut }
 }

@@ -133,12 +133,12 @@ export function useSignIn(
   }
 
   /** How the last press was made. */
-  let pressed: { deviceCode: string; left?: AbortSignal }
+  let pressed: { deviceCode: string; leaving?: AbortSignal }
   const signIns = joinSignIns(async ({ loginName, password }: Person, whileCurrent) => {
     const { deviceCode } = pressed
     const call = api.login2({ loginName, password: encryptECB(password, ''), deviceCode })
     const reply = await whileCurrent(enter(call))
-    if (pressed.left?.aborted) {
+    if (pressed.leaving?.aborted) {
       // The device's back key has led to the sign-in form: the next one stands there.
       void logout()
       throw new ServerFailure('', { told: true })
@@ -161,13 +161,13 @@ export function useSignIn(
 
   /**
    * Signs in to one contest account; resolves once what belongs to the player is here. The server may let
-   * them in and then fail to send the rest. `left` tells whether somebody still waits for it.
+   * them in and then fail to send the rest. `leaving` tells whether somebody still waits for it.
    */
   async function login(
     { loginName, password, deviceCode }: Person & { deviceCode: string },
-    left?: AbortSignal,
+    leaving?: AbortSignal,
   ) {
-    pressed = { deviceCode, left }
+    pressed = { deviceCode, leaving }
     const person = { loginName, password }
     if (token.value && !signIns.isUnderWay(person)) {
       // The organisers have signed somebody in meanwhile.

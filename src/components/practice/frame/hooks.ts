@@ -31,5 +31,5 @@ export interface StartOptions {
   /** A preview, which has no way back. */
   autoPlay?: boolean
   /** Whoever has left by the time that all is loaded stays where they are. */
-  left?: AbortSignal
+  leaving?: AbortSignal
 }

@@ -82,7 +82,7 @@ describe('a start', () => {
   it('gives way to a later one, and to whoever has left', async () => {
     const { frame, store, wrapper } = open()
     const leaving = new AbortController()
-    const unwanted = frame.startCalc([exercise(['0'])], { left: leaving.signal })
+    const unwanted = frame.startCalc([exercise(['0'])], { leaving: leaving.signal })
     leaving.abort()
     expect([await unwanted, frame.currentPageOrder]).toEqual([false, 'main'])
 

@@ -86,7 +86,7 @@ export function usePracticeFrame(hooks: FrameHooks = {}) {
       console.error('The practice modes cannot be loaded:', String(error))
       return false
     }
-    if (start !== starts || others.left?.aborted) return false
+    if (start !== starts || others.leaving?.aborted) return false
 
     closeErrors()
     calcOptionsList.value = own

@@ -19,12 +19,12 @@ export function usePicker() {
   const logoList = ref<Record<string, string[]>>({})
 
   const clickHandle = ({ loginName }: CompetitionAccount) =>
-    refresh(async (left) => {
+    refresh(async (leaving) => {
       const password = crypto.decrypt(store.password, crypto.key)
       const deviceCode = store.deviceInfo.device_code ?? NO_DEVICE_CODE
-      await store.login({ loginName, password, deviceCode }, left)
+      await store.login({ loginName, password, deviceCode }, leaving)
       // A sign-in that has expired meanwhile has led back to the sign-in screen.
-      if (store.token && !left.aborted) await router.push('/competition/info')
+      if (store.token && !leaving.aborted) await router.push('/competition/info')
     })
 
   /** For somebody who is not this person, or whose accounts are all refused. */

@@ -8,8 +8,8 @@ export function usePages() {
   const page = ref<PageName>('main')
 
   /** Back to the main page, unless another one than these has come up meanwhile. */
-  function leavePage(...left: PageName[]) {
-    if (left.includes(page.value)) page.value = 'main'
+  function leavePage(...pages: PageName[]) {
+    if (pages.includes(page.value)) page.value = 'main'
   }
 
   return { page, leavePage }

@@ -45,10 +45,10 @@ export function useHomeworkRun({ completes, leave }: Hooks) {
 
   /** The overlay stays until the practice modes are there. */
   const play = (id: Id, parts: readonly CalcOptions[], options?: StartOptions) =>
-    ask(async (left) => {
+    ask(async (leaving) => {
       homework = id
-      const hasStarted = await frame.startCalc(parts, { ...options, left })
-      if (!hasStarted && !left.aborted) toast('warning', '未知异常')
+      const hasStarted = await frame.startCalc(parts, { ...options, leaving })
+      if (!hasStarted && !leaving.aborted) toast('warning', '未知异常')
     }, '未知异常')
 
   return { frame, duration, play }

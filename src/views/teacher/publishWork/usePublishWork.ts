@@ -102,9 +102,9 @@ export function usePublishWork() {
   }
 
   const preview = ({ exercise: qa, title, data }: DrillTask) =>
-    action.ask(async (left) => {
-      const hasStarted = await frame.startCalc([{ qa, title, data }], { left })
-      if (!hasStarted && !left.aborted) toast('warning', '未知异常')
+    action.ask(async (leaving) => {
+      const hasStarted = await frame.startCalc([{ qa, title, data }], { leaving })
+      if (!hasStarted && !leaving.aborted) toast('warning', '未知异常')
     })
 
   const homework = computed((): Homework => ({

@@ -1,4 +1,4 @@
-import { sumBy } from 'es-toolkit'
+import { sum, sumBy } from 'es-toolkit'
 import type { AnswerLists, Id, SelectedTaskRow, SubHomework } from '@/api/schoolTypes'
 import type { StudentHomeworkReview } from '@/api/teacher/types'
 import { genData, type QaResultRow } from '@/components/practice/resultData'
@@ -97,10 +97,12 @@ export const questionInfo = (
 
 /** A spoken task counts as one, as in the result that its student sees. */
 export const questionCount = (parts: readonly SubHomework[]) =>
-  readParts(parts, ({ homework_content: task }) => {
-    const { questions, questions1 } = questionsOf(task)
-    return task.mode === 'kszy' ? [task] : [...questions, ...questions1]
-  }).length
+  sum(
+    readParts(parts, ({ homework_content: task }) => {
+      const { questions, questions1 } = questionsOf(task)
+      return [task.mode === 'kszy' ? 1 : questions.length + questions1.length]
+    }),
+  )
 
 /** The questions in what counts for each part. */
 export const doneCount = (work: Work) =>
