@@ -1,3 +1,5 @@
+import type { Decimal } from 'decimal.js'
+import { decimal } from '@/utils/decimal'
 import { numberToFormat } from '@/utils/numberText'
 import { newQaInfo, type QaInfo } from '../types/qaInfo'
 import { toText, type Cell } from './item'
@@ -13,6 +15,27 @@ export function operation(operator: 'x' | '÷', o: Cell, t: Cell, tt: Cell, answ
 }
 
 export type Operation = ReturnType<typeof operation>
+
+/** How much of itself a value may lose where it is held as a number. */
+const LOSS = 1e-15
+
+/**
+ * A server that calculates in floating point loses the last digits of a long value, and rounds a half
+ * either way. The answer that it meant is the exact value, rounded half up where `places` decimals are
+ * asked for. An answer that is further away stays.
+ */
+export function answerMeant(answer: Cell, exact: Decimal, places: number): Cell {
+  const isRounded = places > 0
+  const right = isRounded ? exact.toDecimalPlaces(places) : exact
+  const given = decimal(toText(answer))
+  if (given.equals(right) || given.equals(exact)) return answer
+
+  const most = exact
+    .abs()
+    .times(LOSS)
+    .plus(isRounded ? 0.5 / 10 ** places : 0)
+  return given.minus(exact).abs().lt(most) ? right.toString() : answer
+}
 
 /** Leaves a value out of the question. A missing result leaves the line as it is: "56÷7=". */
 export function leaveBlank(info: QaInfo, key: 'o' | 't' | 'tt') {

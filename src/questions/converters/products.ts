@@ -2,7 +2,7 @@ import { decimal } from '@/utils/decimal'
 import { ownEntry } from '@/utils/ownEntry'
 import type { ExerciseConfig } from '../types/exerciseConfig'
 import { isPresent, toText, type Cell, type ItemConverter } from './item'
-import { leaveBlank, operation, type Operation } from './operation'
+import { answerMeant, leaveBlank, operation, type Operation } from './operation'
 
 interface ProductItem {
   /** The value to leave blank is empty; `answer` holds it. */
@@ -39,14 +39,9 @@ const kinds: Record<string, Kind> = {
   },
 }
 
-/**
- * A long product has been rounded wherever it was held as a number: here, or on the server. `places`
- * are the decimals that the answer keeps, if the request says so.
- */
 function productOf(one: Cell, other: Cell, product: Cell, answer: Cell, places = 0) {
   const exact = decimal(toText(one)).times(decimal(toText(other)))
-  const right = (places > 0 ? exact.toDecimalPlaces(places) : exact).toString()
-  return operation('x', one, other, product, Number(right) === Number(answer) ? right : answer)
+  return operation('x', one, other, product, answerMeant(answer, exact, places))
 }
 
 export const convertQAMultidrillV2: ItemConverter<ProductItem> = (item, config) => {

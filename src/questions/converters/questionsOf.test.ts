@@ -131,6 +131,32 @@ it.each([
   expect(answers).toEqual([right.toFixed(), right.toFixed()])
 })
 
+it.each([
+  ['1.5x1.15', 2, '1.72', '1.73'],
+  ['1.5x1.15', 2, 1.73, '1.73'],
+  ['1.5x1.15', 2, '1.7', '1.7'],
+  ['1.5x1.15', 2, '1.725', '1.725'],
+  ['1.5x1.15', 0, '1.7249999999999999', '1.725'],
+  ['12.5x0.2', 2, '2.50', '2.50'],
+  ['68391115.2x57633832.6', 4, 3941642084764116, '3941642084764115.52'],
+  ['1.15÷2', 2, '0.57', '0.58'],
+  ['59÷7', 2, '8.43', '8.43'],
+  ['59÷7', 2, '8.42', '8.42'],
+  ['59÷7', 0, 8.428571428571429, '8.428571428571429'],
+  ['59÷0', 2, '0', '0'],
+])('tells of %s with %i decimals what a server means by %j', (line, places, given, answer) => {
+  const isProduct = line.includes('x')
+  const [one, other] = line.split(/[x÷]/)
+  const item = isProduct
+    ? { multiplier: one, multiplicand: other, product: given, answer: given }
+    : { dividend: one, divisor: other, quotient: given }
+  const config = played(isProduct ? 'multidrillV2' : 'dividedrillV2', {
+    calsName: isProduct ? '乘算综合' : '除算综合',
+    apiParams: { answerDecimalCount: places, answer_decimal: places },
+  })
+  expect(questionsOf(item, config)[0].answer).toBe(answer)
+})
+
 /** 59 ÷ 7: the kind, further fields, the answer, the line that the result lists show, the record. */
 it.each<[string, object, string, string, object]>([
   ['1位数除', { remainder: 3 }, '8', '59÷7=', { isRemainderBtn: false }],

@@ -1,6 +1,8 @@
+import { decimal } from '@/utils/decimal'
 import { ownEntry } from '@/utils/ownEntry'
+import type { ExerciseConfig } from '../types/exerciseConfig'
 import { isPresent, toText, type Cell, type ItemConverter } from './item'
-import { BLANK, leaveBlank, operation, type Operation } from './operation'
+import { answerMeant, BLANK, leaveBlank, operation, type Operation } from './operation'
 
 interface QuotientItem {
   dividend: Cell
@@ -14,7 +16,7 @@ interface QuotientItem {
   answer_str?: Cell
 }
 
-type Kind = (made: Operation, item: QuotientItem) => void
+type Kind = (made: Operation, item: QuotientItem, config: ExerciseConfig) => void
 
 const blanks = { bcs: 'o', cs: 't', s: 'tt' } as const
 
@@ -30,8 +32,8 @@ const fillIn: Kind = (made, { type, remainder }) => {
 /** What the kinds of drill add to a plain quotient. */
 const kinds: Record<string, Kind> = {
   九九填空: fillIn,
-  有余填空(made, item) {
-    fillIn(made, item)
+  有余填空(made, item, config) {
+    fillIn(made, item, config)
     const { info } = made
     if (info.fillCol.key === 'tt') {
       info.fillCol.fs = BLANK
@@ -52,14 +54,18 @@ const kinds: Record<string, Kind> = {
     made.info.fillCol.f = toText(remainder)
     made.answer += `......${toText(remainder)}`
   },
-  除算综合(made, { answer_str }) {
+  除算综合(made, { dividend, divisor, answer_str }, { params }) {
     if (isPresent(answer_str)) made.answer = toText(answer_str)
+    const places = Number(params?.apiParams?.answer_decimal)
+    if (!(places > 0)) return
+    const exact = decimal(toText(dividend)).dividedBy(decimal(toText(divisor)))
+    made.answer = toText(answerMeant(made.answer, exact, places))
   },
 }
 
-export const convertQADividerdrillV2: ItemConverter<QuotientItem> = (item, { params }) => {
+export const convertQADividerdrillV2: ItemConverter<QuotientItem> = (item, config) => {
   const made = operation('÷', item.dividend, item.divisor, item.quotient)
-  ownEntry(kinds, params?.calsName)?.(made, item)
+  ownEntry(kinds, config.params?.calsName)?.(made, item, config)
   return [made]
 }
 
