@@ -4,7 +4,7 @@ import { toText, type Cell, type ItemConverter } from './item'
 /** A question of the level-set service. */
 export interface LevelSetQuestion {
   outputs: {
-    /** Rows that begin with their operator. */
+    /** Rows that begin with their operator; before the first number it means nothing. */
     expressionDisplay?: string[] | null
     result?: Cell | false
     /** The operators (`s`) of the rows. */
@@ -17,8 +17,9 @@ const isOperator = (sign?: string): sign is Operator =>
 
 /** The service leaves out the result of what is no question. */
 export const convertQALeveldrillV2: ItemConverter<LevelSetQuestion> = ({ outputs }) => {
-  const { expressionDisplay: question, result } = outputs
-  if (!question || !result) return []
+  const { expressionDisplay: rows, result } = outputs
+  if (!rows || !result) return []
+  const question = rows.map((row, index) => (index > 0 ? row : row.replace(/^[x÷]/, '')))
 
   const operators = (outputs.expressionData ?? []).map(({ s }) => s)
   const line = question.map((row, index) => {

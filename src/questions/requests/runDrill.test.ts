@@ -140,8 +140,8 @@ it('asks for a level paper twice, and for twice the questions of a practice', as
 })
 
 it('shows a level question by its operators', async () => {
-  const operators = ['', 'x', 'x'].map((s) => ({ s }))
-  const product = { expressionDisplay: ['12', 'x3', 'x2'], result: 72, expressionData: operators }
+  const operators = ['x', 'x', 'x'].map((s) => ({ s }))
+  const product = { expressionDisplay: ['x12', 'x3', 'x2'], result: 72, expressionData: operators }
   answerWith([levelQuestion(7), { outputs: product }, { outputs: { result: 5 } }])
   const { questions, qaInfo } = await getLeveldrillV2Qa(level('级别鉴定', 'marathon'))
   expect(questions).toEqual([

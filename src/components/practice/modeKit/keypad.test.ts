@@ -22,7 +22,7 @@ it('offers the remainder key by the settings of the set or by the question', () 
     qa: { ...newQa(), qaInfo: [{ ...newQaInfo('÷'), isRemainderBtn }] },
     data: { calcType: 'watchheartcal', exerciseMode: 'settopic', params },
   })
-  const division = (quotient: string) => ({
+  const division = (quotient?: string) => ({
     calc: '除算',
     divis: { mode: 'diy1', diy1: { quotient, visibleType: 'rem' } },
   })
@@ -30,6 +30,7 @@ it('offers the remainder key by the settings of the set or by the question', () 
     [{}, false],
     [division('divisible'), false],
     [division('indivisible'), true],
+    [division(), true],
   ] as const) {
     expect(remainderKey(exercise(settings, false), 0)).toEqual({ isShowRem, remType: 0 })
   }

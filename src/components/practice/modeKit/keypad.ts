@@ -28,7 +28,7 @@ export function remainderKey({ qa, data }: CalcOptions, questionIndex: number) {
   const { calc, divis }: DivisionParams = data.params ?? {}
   const { quotient, visibleType } = (divis?.mode === 'diy1' && divis.diy1) || {}
   // A form keeps the way to show what remains, also where nothing does.
-  const isShowRem = calc === '除算' && quotient === 'indivisible' && visibleType === 'rem'
+  const isShowRem = calc === '除算' && quotient !== 'divisible' && visibleType === 'rem'
   return { isShowRem: isShowRem || isShowRemSymb, remType: isShowRemSymb ? 1 : 0 }
 }
 
