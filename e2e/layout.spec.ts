@@ -6,6 +6,7 @@ import { expect, test } from './parts'
 test.describe.configure({ mode: 'default' })
 
 const LONG = '9876543219876'
+const DECIMALS = '-123456789012.123456'
 const MANY = Array.from({ length: 12 }, (_, row) => (row % 3 ? '' : '-') + LONG).join(' ')
 const working = {
   ...newQaInfo('x'),
@@ -25,8 +26,9 @@ const flash = (options: object): Config => ({
 
 /** What is played, its rows, and by what one sees that it is there. */
 const cases: [config: Config, rows: string, shown: string][] = [
-  [flash({ showImage: true }), LONG, '.numberBox'],
-  [flash({ imagestrokes: 1 }), '-123456789012.25', '.symbolBox'],
+  [flash({ showImage: true }), DECIMALS, '.numberBox'],
+  [flash({ imagestrokes: 1 }), DECIMALS, '.symbolBox'],
+  [flash({ disturb: 'barrier' }), DECIMALS, '.barrierContent'],
   [flash({ twins: true }), `-${LONG}`, '.numberInfo'],
   [flash({ twins: true, stayduration: 0.1, duration: 0.1 }), '1', '.textBox'],
   [flash({ disturb: 'roll', rollupduration: 0.1, ...speedBar }), MANY, '.numRow.active'],
@@ -39,6 +41,7 @@ const cases: [config: Config, rows: string, shown: string][] = [
     `${LONG} x2`,
     '.line',
   ],
+  [{ calcType: 'listenheartcal', options: { showImage: true } }, DECIMALS, '.line'],
   [
     { calcType: 'kanzhuxieshu', options: { ...stay, ...speedBar, isFlicker: true } },
     LONG,

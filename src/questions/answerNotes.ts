@@ -34,6 +34,9 @@ function roundingOf(
   return !rounding.error.isZero() && isRoundedTo(rounding.places, rounding) ? rounding : undefined
 }
 
+export const isRounded = (...question: Parameters<typeof roundingOf>) =>
+  roundingOf(...question) !== undefined
+
 /** Stored exercises may lack the second stream. */
 const roundingsOf = (
   questions: readonly string[][] = [],

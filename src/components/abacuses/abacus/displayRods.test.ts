@@ -29,7 +29,8 @@ describe('the rods of a value', () => {
     [7, cut, '[7]', 7],
     [0.004, cut, '', 0],
     [12.346, { ...cut, precision: 1 }, '1[2]30', 12.3],
-    [1.239, { ...cut, precision: 3 }, '[1]23', 1.23],
+    [1.239, { ...cut, precision: 3 }, '[1]239', 1.239],
+    ['20.0270', { ...cut, precision: undefined }, '2[0]027', 20.027],
     ['1234567890123', whole, '[1]23[4]56[7]89[0]12[3]', 1234567890123],
   ])('%j %o: %s', (value, options, rods, number) => {
     const digits = readValue(value, options)

@@ -1,15 +1,17 @@
 import { decimal, formatDecimal } from '@/utils/decimal'
 
+/** The fewest, where there are any. */
 const DECIMAL_RODS = 2
 
 export interface Decimals {
   isDecimals: boolean
   isDecimalsRound: boolean
-  precision: number
+  /** The most decimals; without it, all are drawn. */
+  precision?: number
 }
 
 /**
- * The digits that a display abacus draws for a value: all integer ones and, where there are any, two
+ * The digits that a display abacus draws for a value: all integer ones and, where there are any, its
  * decimals after a point. Without a sign, as there is no rod for it. Nothing for what is no number.
  */
 export function readValue(value: unknown, options: Decimals): string | undefined {
@@ -17,11 +19,12 @@ export function readValue(value: unknown, options: Decimals): string | undefined
   const number = decimal(text).abs()
   if (!number.isFinite()) return undefined
 
-  const places = options.isDecimals ? Math.min(options.precision, DECIMAL_RODS) : 0
+  const places = options.isDecimals ? (options.precision ?? number.decimalPlaces()) : 0
   const isRounded = options.isDecimals && options.isDecimalsRound
   const kept = isRounded ? number.toFixed(places) : formatDecimal(number.toString(), places)
   const [whole, fraction = ''] = kept.split('.')
-  return Number(fraction) ? `${whole}.${fraction.padEnd(DECIMAL_RODS, '0')}` : whole
+  const decimals = fraction.replace(/0+$/, '')
+  return decimals ? `${whole}.${decimals.padEnd(DECIMAL_RODS, '0')}` : whole
 }
 
 export interface DisplayRod {

@@ -1,6 +1,5 @@
 import { zip } from 'es-toolkit'
 import type { DisturbSettings } from '../../distraction/disturb'
-import { runningTotals } from '../../modeKit/runningTotals'
 
 /** What the distraction layer shows of one row, or of the rows of two streams. */
 export interface FlashRow extends Partial<DisturbSettings> {
@@ -8,10 +7,11 @@ export interface FlashRow extends Partial<DisturbSettings> {
   twins?: boolean
 }
 
-/** The rows of a question as they flash; `imagestrokes` of them are beads. */
+/** The rows of a question as they flash, with the total after each; `imagestrokes` are beads. */
 export function flashRows(
   question: readonly string[],
   partner: readonly string[] | undefined,
+  totals: readonly string[],
   imagestrokes: number,
 ): FlashRow[] {
   if (partner) {
@@ -20,7 +20,6 @@ export function flashRows(
       twins: true,
     }))
   }
-  const totals = runningTotals(question)
   return question.map((value, index) => ({
     value,
     currentIndex: index,
