@@ -1,5 +1,11 @@
 import type { Option } from '@/components/form/field'
-import { bMenu, NtypeFormal, plminusOption, speedList } from '@/questions/generators/drillMenus'
+import {
+  bMenu,
+  NtypeFormal,
+  plminusOption,
+  speedList,
+  type ChainOptions,
+} from '@/questions/types/chains'
 import { ownEntry } from '@/utils/ownEntry'
 import type { ExerciseRecord } from './drill'
 import type { Role } from './role'
@@ -7,17 +13,7 @@ import { linesOf, modeLabel } from './savedRequest'
 
 /* What the drills of one long chain have in common: 打百子 and 定数加减. */
 
-/** How the rows are given, and whether they are added or subtracted. */
-export interface ChainSettings {
-  bType: (typeof bMenu)[number]['value']
-  plminus: (typeof plminusOption)[number]['value']
-  /** Seconds. */
-  duration: number
-  intervalDuration: number
-  speed: (typeof speedList)[number]['value']
-}
-
-export const freshChain = (): ChainSettings => ({
+export const freshChain = (): ChainOptions => ({
   bType: 'td',
   plminus: 'plus',
   duration: 0.8,
@@ -42,13 +38,13 @@ export const operation = (role: Role) => ({
 export const number = <Name extends string>(role: Role, name: Name) =>
   ({
     type: 'number',
-    at: ({ plminus }: ChainSettings) => `${plminus}.${name}` as const,
+    at: ({ plminus }: ChainOptions) => `${plminus}.${name}` as const,
     jumps: true,
     typed: role === 'teacher',
   }) as const
 
-const isHeard = ({ bType }: ChainSettings) => bType === 'td'
-const isSeen = (settings: ChainSettings) => !isHeard(settings)
+const isHeard = ({ bType }: ChainOptions) => bType === 'td'
+const isSeen = (settings: ChainOptions) => !isHeard(settings)
 
 export function pace(role: Role, intervalShows = isSeen) {
   const seconds = {
@@ -87,12 +83,12 @@ export const chainDrill = (mode: 'dbz' | 'dsjj') => ({
   exerciseMode: mode,
   isFixed: true,
   asks: () => [],
-  config: ({ settings }: { settings: ChainSettings }): ExerciseRecord => ({
+  config: ({ settings }: { settings: ChainOptions }): ExerciseRecord => ({
     calcType: mode,
     numberOfQuestion: 1,
     options: { ...settings },
   }),
-  read: ({ options }: ExerciseRecord) => options as Partial<ChainSettings> | undefined,
+  read: ({ options }: ExerciseRecord) => options as Partial<ChainOptions> | undefined,
   summary: (data: ExerciseRecord) =>
     linesOf(
       modeLabel(data),

@@ -1,55 +1,25 @@
 import type { displayTypes, DisplayType } from '@/questions/types/calcTypes'
+import type {
+  FlashOptions,
+  ListenOptions,
+  ScrollOptions,
+  WrittenOptions,
+} from '@/questions/types/displayOptions'
 import type { Role } from './role'
-
-/** How a written question moves; "default" stands still. */
-type RollDirection = 'column' | 'row' | 'default'
-/** The written form of products and quotients. */
-export type WrittenForm = 'row' | 'column'
-
-interface Scrolling {
-  /** The first rows that get bead pictures. */
-  imagestrokes: number
-  rollupdirect: RollDirection
-  columnRow: WrittenForm
-  /** All times are in seconds. */
-  rollupduration: number
-  answerduration: number
-  showanswer: boolean
-}
 
 /** The settings of the display modes, side by side. The chosen one's are an exercise's options. */
 export interface DisplayModes {
   mode: (typeof displayTypes)[DisplayType]['label']
-  watchHeartCal: Scrolling
-  listenHeartCal: {
-    showImage: boolean
-    isHideQuestion: boolean
-    columnRow: WrittenForm
-    duration: number
-    answerduration: number
-    /** 3 is slow, 0 very fast. */
-    speechspeed: number
-    showanswer: boolean
-  }
-  lightningCal: {
-    showImage: boolean
-    columnRow: WrittenForm
-    imagestrokes: number
-    twins: boolean
-    rollupduration: number
-    stayduration: number
-    duration: number
-    disturb: 'none' | 'number' | 'barrier' | 'insideRadiation' | 'exteriorRadiation' | 'roll'
-    answerduration: number
-    showanswer: boolean
-  }
-  marathon: Scrolling
-  watchBeadCal: { columnRow: WrittenForm }
+  watchHeartCal: ScrollOptions
+  listenHeartCal: ListenOptions
+  lightningCal: FlashOptions
+  marathon: ScrollOptions
+  watchBeadCal: WrittenOptions
 }
 
 /** The settings with which a panel opens. */
 export function freshDisplay(role: Role): DisplayModes {
-  const scrolling = (): Scrolling => ({
+  const scrolling = (): ScrollOptions => ({
     imagestrokes: 0,
     rollupdirect: 'column',
     columnRow: 'row',
@@ -93,7 +63,7 @@ export function freshDisplay(role: Role): DisplayModes {
 /** What choosing a kind of products or quotients leaves of the display modes. */
 export function resetDisplay(
   { watchHeartCal, listenHeartCal, lightningCal, watchBeadCal }: DisplayModes,
-  columnRow: WrittenForm,
+  columnRow: WrittenOptions['columnRow'],
 ) {
   Object.assign(watchHeartCal, { imagestrokes: 0, columnRow })
   Object.assign(listenHeartCal, { columnRow })

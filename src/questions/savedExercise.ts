@@ -9,7 +9,8 @@ import type { LevelSettings } from './requests/leveldrillV2'
 import type { MultidrillV2Params } from './requests/multidrillV2Params'
 import type { PlminusV2Params } from './requests/plminusV2Params'
 import type { DrillRequest } from './types/drillRequest'
-import type { ExerciseConfig, ExerciseOptions } from './types/exerciseConfig'
+import type { ExerciseConfig } from './types/exerciseConfig'
+import type { ExerciseOptions } from './types/modeOptions'
 import type { Source } from './types/sources'
 
 /**

@@ -1,38 +1,6 @@
-import type { TingshubozhuOptions, TingshuxieshuOptions } from '@/questions/types/listening'
+import type { ModeOptions } from '@/questions/types/modeOptions'
 
-interface Lengths {
-  /** The fewest and the most digits of a number. */
-  min: number
-  max: number
-}
-
-/** Look at a number, then write it. */
-interface TimerOptions extends Lengths {
-  /** Seconds. */
-  duration: number
-  speed: number
-  isDisturb: boolean
-  numberOfQuestions: number
-  answer: boolean
-}
-
-/** Look at beads, then write their number. */
-interface KanzhuxieshuOptions extends Lengths {
-  isFlicker: boolean
-  graph: string
-  /** Seconds. */
-  duration: number
-  changeTopicDuration: number
-  answer: boolean
-  numberOfQuestions: number
-}
-
-interface BasicRecords {
-  timer: TimerOptions
-  tingshuxieshu: TingshuxieshuOptions
-  tingshubozhu: TingshubozhuOptions
-  kanzhuxieshu: KanzhuxieshuOptions
-}
+type BasicRecords = Pick<ModeOptions, 'timer' | 'tingshuxieshu' | 'tingshubozhu' | 'kanzhuxieshu'>
 
 /** The settings of each kind are the options of the practice mode that plays it. */
 export interface BasicParams extends BasicRecords {

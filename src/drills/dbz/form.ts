@@ -1,4 +1,4 @@
-import { nMenu } from '@/questions/generators/drillMenus'
+import { nMenu } from '@/questions/types/chains'
 import { choice, number, operation, pace, presentation } from '../chains'
 import type { DrillLayout } from '../drill'
 import type { Role } from '../role'

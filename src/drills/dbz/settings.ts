@@ -1,7 +1,8 @@
 import type { DbzOptions } from '@/questions/generators/chains'
-import { freshChain, type ChainSettings } from '../chains'
+import type { ChainOptions } from '@/questions/types/chains'
+import { freshChain } from '../chains'
 
-export type DbzSettings = ChainSettings & Required<DbzOptions>
+export type DbzSettings = ChainOptions & Required<DbzOptions>
 
 export const freshDbz = (): DbzSettings => ({
   ...freshChain(),

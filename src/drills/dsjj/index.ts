@@ -1,16 +1,9 @@
 import type { DsjjOptions } from '@/questions/generators/chains'
-import {
-  chainDrill,
-  freshChain,
-  number,
-  operation,
-  pace,
-  presentation,
-  type ChainSettings,
-} from '../chains'
+import type { ChainOptions } from '@/questions/types/chains'
+import { chainDrill, freshChain, number, operation, pace, presentation } from '../chains'
 import { defineDrill } from '../drill'
 
-type DsjjSettings = ChainSettings & Required<DsjjOptions>
+type DsjjSettings = ChainOptions & Required<DsjjOptions>
 
 /** What is subtracted must be there. */
 const leastStart = ({ plminus, minus }: DsjjSettings) =>

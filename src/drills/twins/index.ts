@@ -1,11 +1,9 @@
 import type { TwinsOptions } from '@/questions/generators/twinSums'
+import type { ModeOptions } from '@/questions/types/modeOptions'
 import card from '@/scenes/student/twins/bg_card.png'
 import { defineDrill } from '../drill'
 
-interface TwinsSettings extends TwinsOptions {
-  /** Seconds between two numbers. */
-  speed: number
-}
+type TwinsSettings = TwinsOptions & ModeOptions['twins']
 
 export const twins = defineDrill<TwinsSettings>({
   title: '一脑双算',

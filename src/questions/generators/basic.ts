@@ -1,5 +1,5 @@
 import { difference, sample } from 'es-toolkit'
-import type { ExerciseOptions } from '../types/exerciseConfig'
+import type { ExerciseOptions } from '../types/modeOptions'
 import { rndNum } from '@/utils/random'
 import { madeSet, type MadeQuestion, type MadeSet } from './madeSet'
 import { makeEach } from './untilFound'

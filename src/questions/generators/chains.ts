@@ -1,7 +1,7 @@
 import { partition, range } from 'es-toolkit'
 import { calcAnswer } from '../converters/sums'
 import { ownEntry } from '@/utils/ownEntry'
-import { plminusOption, type NType } from './drillMenus'
+import { plminusOption, type NType } from '../types/chains'
 import type { MadeQuestion } from './madeSet'
 
 /** The settings of a drill for each operation. */

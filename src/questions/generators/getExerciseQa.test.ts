@@ -29,7 +29,7 @@ const assessment: LevelDrillParams = {
   level: 10,
 }
 
-const config = (settings: Partial<ExerciseConfig>): ExerciseConfig => ({
+const config = (settings: object): ExerciseConfig => ({
   exerciseMode: 'settopic',
   calcType: 'watchheartcal',
   numberOfQuestion: 3,
@@ -37,7 +37,7 @@ const config = (settings: Partial<ExerciseConfig>): ExerciseConfig => ({
 })
 
 describe('an exercise', () => {
-  it.each<[Partial<ExerciseConfig>, RegExp, number?]>([
+  it.each<[object, RegExp, number?]>([
     [{ params: { calc: '加减算', plmin: sums } as SettopicParams }, /^\d( -?\d){2}$/],
     [{ params: { calc: '加减算2', plmin: sums } as SettopicParams }, /^\d( -?\d){2}$/],
     [{ params: switching, exerciseMode: 'drawbead' }, /^\d+ x\d+$/],
@@ -127,7 +127,7 @@ it.each<[RowCounts, string?]>([
   },
 )
 
-it.each<Partial<ExerciseConfig>>([
+it.each<object>([
   { params: { calc: '加减算', plmin: { ...sums, mode: 'plus' } } as SettopicParams },
   { params: switching },
   { exerciseMode: 'basic', options: { min: 2, max: 2 } },

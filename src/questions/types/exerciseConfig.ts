@@ -1,17 +1,11 @@
 import type { CalcType } from './calcTypes'
 import type { DrillRequest } from './drillRequest'
 import type { GameType } from './gameTypes'
+import type { ExerciseOptions } from './modeOptions'
 import type { Source } from './sources'
 
 /** Where the questions come from. Only contest rows use the last three. */
 export type ExerciseMode = Source | 'plminus' | 'multidrill' | 'dividedrill'
-
-/** Settings of the practice mode. Values may arrive as texts. */
-export interface ExerciseOptions {
-  /** Two number streams at once; the flash mode alone has them. */
-  twins?: unknown
-  [option: string]: unknown
-}
 
 /**
  * What is looked up of the question source's parameters while an exercise is played. `SavedExercise`

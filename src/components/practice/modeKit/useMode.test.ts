@@ -101,9 +101,9 @@ it('drops the rest of a phase when an answer goes on', async () => {
   const { mode, store } = play({
     options: {
       phases: {
-        async show({ wait, speak, seconds }) {
+        async show({ wait, speak }) {
           log.push('shown')
-          await wait(seconds('duration'))
+          await wait(1)
           await speak('1十2')
           log.push('heard')
           return 'late'
@@ -111,7 +111,6 @@ it('drops the rest of a phase when an answer goes on', async () => {
         late: () => void log.push('late'),
       },
     },
-    config: { options: { duration: '1' } },
   })
   const speech = vi.fn<(text: readonly string[]) => Promise<never>>(() => new Promise(() => {}))
   store.AC.sound = speech as never
@@ -419,11 +418,12 @@ it('says beside each answer how it is rounded, but in a contest', () => {
 })
 
 it('lets the player choose a time for the next question', async () => {
-  const options = { speedControl: true, speedControlParam: 'duration', durationList: [1, 2] }
-  const times: number[] = []
+  const choice = { speedControl: true, speedControlParam: 'duration', durationList: [1, 2] }
+  const options = { ...choice, duration: '1' }
+  const times: unknown[] = []
   const { mode, wrapper } = play({
-    config: { options: { ...options, duration: '1' } },
-    options: { phases: { question: ({ seconds }) => void times.push(seconds('duration')) } },
+    config: { options },
+    options: { phases: { question: () => void times.push(options.duration) } },
   })
   expect(wrapper.findAll('.ctl-item').map((button) => button.classes('selected'))).toEqual([
     true,
@@ -431,5 +431,5 @@ it('lets the player choose a time for the next question', async () => {
   ])
   await wrapper.findAll('.ctl-item')[1].trigger('click')
   mode.answer('1')
-  expect(times).toEqual([1, 2])
+  expect(times).toEqual(['1', 2])
 })

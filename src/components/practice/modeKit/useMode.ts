@@ -1,5 +1,6 @@
 import { computed, onMounted, onScopeDispose, reactive, ref } from 'vue'
 import { answerNotes } from '@/questions/answerNotes'
+import type { OptionName } from '@/questions/types/modeOptions'
 import { countHiddenTime, timeOrigin, watchSight } from '@/utils/hiddenTime'
 import { useAppStore } from '@/utils/host'
 import { usePaper } from '../paper'
@@ -99,8 +100,7 @@ export function useMode<Name extends string>(
       },
       { ...kinds[kind].answers, ...answers },
     )
-    const seconds = (option: string) => Number(options?.[option]) || 0
-    const playing = usePhases(phases, { markStart: answering.markStart, seconds })
+    const playing = usePhases(phases, answering.markStart)
     return { timeline, answering, playing }
   })
 
@@ -194,7 +194,7 @@ export function useMode<Name extends string>(
     endcalc,
     back: () => emit('back', clearData),
     /** Counts from the next use of the option on, for the rest of this set. */
-    choose(option: string, value: unknown) {
+    choose(option: OptionName, value: unknown) {
       if (options) options[option] = value
     },
     connectFooter(controls: Footer | null) {

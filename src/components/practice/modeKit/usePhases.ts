@@ -5,13 +5,6 @@ import { endable, useTimeline, type Timeline } from './useTimeline'
 export interface Phase extends Timeline {
   /** The question is on screen. Its time counts from the first call. */
   markStart(): void
-  /** An option that is a time. Read it at each use: the speed bar may have changed it. */
-  seconds(option: string): number
-}
-
-interface Tools {
-  markStart(moment: number): void
-  seconds: Phase['seconds']
 }
 
 /** The work of a phase. It gives the phase that follows; without one, an answer goes on. */
@@ -20,7 +13,7 @@ export type PhaseWork<Name extends string> = (phase: Phase) => Promise<Name | vo
 /** One phase at a time: entering it starts its work, and ends that of the one before. */
 export function usePhases<Name extends string>(
   phases: Record<Name, PhaseWork<Name>>,
-  { markStart, seconds }: Tools,
+  markStart: (moment: number) => void,
 ) {
   const scope = getCurrentScope()
   const phase = ref() as Ref<Name | undefined>
@@ -33,11 +26,7 @@ export function usePhases<Name extends string>(
     if (!entered) return
     const [timeline, end] = entered
     leave = end
-    const work: Phase = {
-      ...timeline,
-      markStart: () => markStart(timeline.start()),
-      seconds,
-    }
+    const work: Phase = { ...timeline, markStart: () => markStart(timeline.start()) }
     current = work
     phase.value = name
     void Promise.resolve(phases[name](work)).then((following) => {

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import Abacus from '../../../abacuses/abacus/Abacus.vue'
 import { playMode } from '@/testing/playMode'
 import type { AnswerObj } from '@/questions/types/answerObj'
-import type { ExerciseOptions } from '@/questions/types/exerciseConfig'
+import type { ExerciseOptions } from '@/questions/types/modeOptions'
 import LightningCal from './LightningCal.vue'
 
 // It paints, which the page of these tests can't.

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { playMode } from '@/testing/playMode'
-import type { ExerciseOptions } from '@/questions/types/exerciseConfig'
+import type { ExerciseOptions } from '@/questions/types/modeOptions'
 import { newQaInfo, type QaInfo } from '@/questions/types/qaInfo'
 import Listen from './Listen.vue'
 

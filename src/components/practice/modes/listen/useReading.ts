@@ -1,6 +1,8 @@
 import { ref } from 'vue'
 import type { CalcOptions } from '@/questions/types/calcOptions'
+import type { OptionsOf } from '@/questions/types/modeOptions'
 import { host } from '@/utils/host'
+import { seconds } from '../../modeKit/seconds'
 import { questionSpeech } from '../../modeKit/speech'
 import type { Phase } from '../../modeKit/usePhases'
 
@@ -16,13 +18,14 @@ const BLANK = 0.1
 export function useReading({ qa, data }: CalcOptions) {
   const { frontEnd, store } = host()
   const { AC } = store
+  const options: OptionsOf<'listenheartcal'> = data.options ?? {}
   const speeds = frontEnd.isContest ? CONTEST_SPEEDS : DRILL_SPEEDS
   const row = ref(0)
   const visibleNumber = ref(true)
   /** The last row has been heard. */
   const lastNumber = ref(false)
 
-  async function read(questionIndex: number, { speak, play, wait, seconds }: Phase) {
+  async function read(questionIndex: number, { speak, play, wait }: Phase) {
     const question = qa.questions[questionIndex]
     const texts = questionSpeech(question, data, questionIndex)
     let pause = 0
@@ -39,8 +42,8 @@ export function useReading({ qa, data }: CalcOptions) {
       }
       row.value = index
       visibleNumber.value = true
-      pause = seconds('duration')
-      const heard = await speak(text, speeds[Number(data.options?.speechspeed)] ?? 1)
+      pause = seconds(options.duration)
+      const heard = await speak(text, speeds[Number(options.speechspeed)] ?? 1)
       isWhole &&= heard
     }
     // A question read in one stays to be heard. One that could not be heard must ask for its answer.

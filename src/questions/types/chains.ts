@@ -1,4 +1,6 @@
-/** How the rows of a hundred-beads or fixed-number drill are given: read aloud, or shown. */
+/* Settings of the drills of one long chain: 打百子 and 定数加减. */
+
+/** How the rows are given: read aloud, or shown. */
 export const bMenu = [
   { label: '听打', value: 'td' },
   { label: '看打', value: 'kd' },
@@ -27,6 +29,17 @@ export const speedList = [
   { label: '快', value: 'fast', speed: 0.8 },
   { label: '特快', value: 'celerity', speed: 0.6 },
 ] as const
+
+export interface ChainOptions {
+  bType: (typeof bMenu)[number]['value']
+  /** The order of a hundred-beads run. */
+  nType?: NType
+  plminus: (typeof plminusOption)[number]['value']
+  /** Seconds. */
+  duration: number
+  intervalDuration: number
+  speed: (typeof speedList)[number]['value']
+}
 
 /** The names of the orders by their value. */
 export const NtypeFormal = Object.fromEntries(
