@@ -10,6 +10,8 @@ const CALLS = ['info', 'poll', 'questions', 'startAnswering', 'answer', 'finishA
 const STUMBLES: Omit<Fault, 'path'>[] = [
   { status: 500 },
   { envelope: { code: '500', msg: '系统繁忙' } },
+  { envelope: { code: 1, msg: '系统繁忙' } },
+  { status: 404 },
   { status: 429 },
   { drop: 'before' },
   {},

@@ -1,4 +1,4 @@
-import axios, { type AxiosError, type AxiosRequestConfig, type AxiosResponse } from 'axios'
+import axios, { AxiosError, type AxiosRequestConfig, type AxiosResponse } from 'axios'
 import { ask } from './dialogs'
 import { host } from './host'
 import { countLeavings } from './leavings'
@@ -161,6 +161,7 @@ export function createHttpClient(rules: ClientRules) {
     throw new ServerFailure(text, {
       response: response && { status, data: response.data },
       isLost,
+      isLate: error.code === AxiosError.ECONNABORTED || status === 504,
       isUnexplained,
       told: isShown || isSignedOut,
     })

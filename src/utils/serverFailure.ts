@@ -7,6 +7,8 @@ interface Details {
   told?: boolean
   /** The server itself has not answered: it or the network is gone or overrun, or a hall's portal replied. */
   isLost?: boolean
+  /** The time for the call has run out, here or at a gateway. The server may be at it still. */
+  isLate?: boolean
   /** The server has refused without a word. Who made the call knows more than the message says. */
   isUnexplained?: boolean
 }
@@ -20,16 +22,19 @@ export class ServerFailure extends Error {
   readonly response: Details['response']
   readonly told: boolean
   readonly isLost: boolean
+  readonly isLate: boolean
   readonly isUnexplained: boolean
 
   constructor(message: string, details: Details = {}) {
     super(message)
-    const { code, response, told = false, isLost = false, isUnexplained = false } = details
+    const { code, response, told = false, isUnexplained = false } = details
+    const { isLost = false, isLate = false } = details
     this.name = 'ServerFailure'
     this.code = code
     this.response = response
     this.told = told
     this.isLost = isLost
+    this.isLate = isLate
     this.isUnexplained = isUnexplained
   }
 }
@@ -66,6 +71,9 @@ export const isStumble = (error: unknown) =>
 /** The server has answered, and has done nothing of what was asked. Any other failure leaves that open. */
 export const isNotDone = (error: unknown) =>
   error instanceof ServerFailure && !error.isLost && !isStumble(error)
+
+/** The call needs more time than it had. */
+export const isLate = (error: unknown) => error instanceof ServerFailure && error.isLate
 
 /** Nothing gets through: other calls, too, would fail now. */
 export const isOutage = (error: unknown) =>

@@ -51,11 +51,31 @@ async function secondsOf(call: { mock: { calls: unknown[] } }, length: number) {
   return seconds
 }
 
-it('sends a refused answer again after growing pauses, a minute at most', async () => {
+it('sends an answer again after growing pauses, a minute at most while the server stumbles', async () => {
   await start(contest)
   const seconds = await secondsOf(mocked.submitAnswer, 300)
   const pauses = seconds.map((second, index) => second - (seconds[index - 1] ?? 0))
   expect(pauses).toEqual([1, 2, 4, 8, 16, 32, 60, 60, 60])
+})
+
+it('asks ever less often about a refused answer, and holds up no other one', async () => {
+  const store = await start(contest)
+  const refusal = new ServerFailure('系统繁忙', { code: 1 })
+  mocked.submitAnswer.mockImplementation(({ questionId }) =>
+    questionId === '1' ? Promise.reject(refusal) : Promise.resolve({ code: '0', body: undefined }),
+  )
+  expect((await secondsOf(mocked.submitAnswer, 600)).length).toBeLessThan(12)
+
+  const late = { questionId: '2', answer: '7', start: '', end: '', scheduleId: 8 }
+  store.addAnswer(late)
+  await pass(4)
+  expect(store.waitingAnswers()).toMatchObject([{ questionId: '1' }])
+
+  // The server has been renewed: nobody waits for the end of a pause.
+  mocked.submitAnswer.mockResolvedValue({ code: '0', body: undefined })
+  mocked.recycleApi.mockRejectedValueOnce(noReply)
+  await pass(6)
+  expect(store.waitingAnswers()).toEqual([])
 })
 
 it('saves a training once the server is back, though polls are rare', async () => {

@@ -22,6 +22,10 @@ export function useLeftovers(poll: () => Promise<void>) {
     if (outcomes.includes(false)) pauses.wait()
   }
 
+  watch(
+    () => store.hasContact,
+    (isBack) => isBack && store.endPause(),
+  )
   // The screens come first: they take over the schedule and the round that the record names.
   watch([() => store.recycleInfo, () => store.finishedTrainings], send, { flush: 'post' })
 }

@@ -1,4 +1,5 @@
 import { isOutage, ServerFailure } from '@/utils/serverFailure'
+import type { Refusable } from './refusals'
 
 /** Milliseconds. Nobody stands longer before a server that does not answer; what is slower goes on. */
 export const PATIENCE = 10_000
@@ -7,7 +8,7 @@ export const PATIENCE = 10_000
 export const AT_ONCE = 3
 
 /** Something that the server has to take. */
-export interface Delivery {
+export interface Delivery extends Refusable {
   what: string
   /** Another way may have been faster, or the organisers may have begun anew. */
   isWaiting(): boolean
@@ -17,9 +18,10 @@ export interface Delivery {
 }
 
 /**
- * Sends one after another, and tells of each that was tried whether the server has taken it. Free ones
- * overlap once a first one has got through. One that fails holds nobody up, but when the server is out
- * of reach the rest stay too. `signIn` names the sign-in: nothing goes out under the next one.
+ * Sends one after another, and tells of each that was tried whether the server has taken it, but not of
+ * what it refuses once more. Free ones overlap once a first one has got through. One that fails holds
+ * nobody up, but when the server is out of reach the rest stay too. `signIn` names the sign-in: nothing
+ * goes out under the next one.
  */
 export async function deliver(deliveries: Iterable<Delivery>, signIn: () => string) {
   const outcomes: boolean[] = []
@@ -27,13 +29,13 @@ export async function deliver(deliveries: Iterable<Delivery>, signIn: () => stri
   const sender = signIn()
   let isOut = false
 
-  async function attempt({ what, send }: Delivery) {
+  async function attempt({ what, send, refusals }: Delivery) {
     try {
       await send()
       outcomes.push(true)
     } catch (error) {
       console.error(`The server did not take ${what}:`, String(error))
-      outcomes.push(false)
+      if (!refusals) outcomes.push(false)
       isOut ||= isOutage(error)
     }
   }

@@ -1,6 +1,6 @@
-import { omit } from 'es-toolkit'
+import { minBy, omit, sortBy } from 'es-toolkit'
 import * as api from '@/api/competition'
-import { isFinal, isOutage } from '@/utils/serverFailure'
+import { isLate, isOutage, isStumble } from '@/utils/serverFailure'
 import { AT_ONCE, deliver, joinSends, type Delivery } from '../base/deliveries'
 import type { AnswerQueue, WaitingAnswer } from './answerQueue'
 import { hasStarted, paperKey } from './paper'
@@ -15,6 +15,9 @@ export function useAnswerPosts(
 ) {
   /** The server has stumbled over these. They go out again after a pause, not with every new answer. */
   const putOff = new Set<WaitingAnswer>()
+  /** How often these had no reply in time. The server may have them: the others go first. */
+  const delays = new WeakMap<WaitingAnswer, number>()
+  const delaysOf = (answer: WaitingAnswer) => delays.get(answer) ?? 0
   let isStarting = false
 
   /** The server has answers of the open paper, and does not know that answering has started. */
@@ -22,9 +25,9 @@ export function useAnswerPosts(
     record.value.lastAnsweredIndex >= 0 && !hasStarted(record.value.paperState)
 
   async function reportStart() {
-    if (isStarting || !owesStart()) return
-    const paper = paperKey(record.value)
     const sender = signIn()
+    if (!sender || isStarting || !owesStart()) return
+    const paper = paperKey(record.value)
     isStarting = true
     try {
       await api.startAnswering({ scheduleId: record.value.scheduleId })
@@ -38,10 +41,11 @@ export function useAnswerPosts(
 
   async function submit(answer: WaitingAnswer) {
     try {
-      await api.submitAnswer(omit(answer, ['isRefused']))
+      await api.submitAnswer(omit(answer, ['refusals', 'isRefused']))
     } catch (error) {
-      if (isFinal(error)) queue.noteRefusal(answer)
-      else if (!isOutage(error)) putOff.add(answer)
+      if (isLate(error)) delays.set(answer, delaysOf(answer) + 1)
+      else if (isStumble(error) && !answer.refusals) putOff.add(answer)
+      else if (!isOutage(error)) queue.noteRefusal(answer)
       throw error
     }
     queue.dropAnswer(answer)
@@ -56,15 +60,20 @@ export function useAnswerPosts(
     isWaiting: () => queue.waitingAnswers().includes(answer),
     send: () => send(answer),
     isFree: true,
+    refusals: answer.refusals,
   })
 
-  /** Answers of the open paper that nobody sends now. What is refused waits for the paper's end. */
+  /** Answers of the open paper that nobody sends now. What was refused goes out with the leftovers. */
   const idleAnswers = () =>
-    queue.trainAnswers.value.filter((answer) => !answer.isRefused && !underWay.has(answer))
+    queue.trainAnswers.value.filter((answer) => !answer.refusals && !underWay.has(answer))
 
   /** The oldest one each time, for as long as there is any. */
   function* dueAnswers() {
-    const next = () => idleAnswers().find((answer) => !putOff.has(answer))
+    const next = () =>
+      minBy(
+        idleAnswers().filter((answer) => !putOff.has(answer)),
+        delaysOf,
+      )
     for (let answer = next(); answer; answer = next()) {
       yield { ...deliveryOf(answer), isFree: false }
     }
@@ -88,7 +97,9 @@ export function useAnswerPosts(
       putOff.clear()
       return postDue()
     },
-    deliveryOf,
+    /** What the server may have, or does not want, comes last. */
+    deliveriesOf: (answers: readonly WaitingAnswer[]) =>
+      sortBy(answers, [({ refusals = 0 }) => refusals, delaysOf]).map(deliveryOf),
     pendingPosts: () => [...underWay.values()],
   }
 }

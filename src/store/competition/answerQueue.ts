@@ -2,12 +2,13 @@ import { partition } from 'es-toolkit'
 import { shallowRef, toRaw, type Ref } from 'vue'
 import type { AnswerSubmit, Id, Question } from '@/api/competition/types'
 import type { Persistence } from '../base/persistence'
+import type { Refusable } from '../base/refusals'
 import { furthestOf, paperKey, placeOf, sameId } from './paper'
 import type { CompetitionStatus } from './status'
 
 /** An answer as it rests on the device. */
-export interface WaitingAnswer extends AnswerSubmit {
-  /** The server has refused it for good. Kept, so that a restart does not begin with it again. */
+export interface WaitingAnswer extends AnswerSubmit, Refusable {
+  /** What earlier versions noted in place of `refusals`. */
   isRefused?: boolean
 }
 
@@ -79,7 +80,7 @@ export function useAnswerQueue(
     setAnswersAside: mutation(() => arrange([], waitingAnswers())),
 
     noteRefusal: mutation((answer: WaitingAnswer) => {
-      answer.isRefused = true
+      answer.refusals = (answer.refusals ?? 0) + 1
     }),
 
     /** The server has taken an answer. It may have been sent more than once. */

@@ -119,7 +119,7 @@ describe('while a paper is played', () => {
     expect(waiting(store)).toEqual([])
   })
 
-  it('passes over what the server refuses for good until the paper is over, also after a restart', async () => {
+  it('leaves what the server refuses to the leftovers and the end, also after a restart', async () => {
     faults[2] = refused
     const store = play()
     for (const id of [1, 2, 3, 4]) {
@@ -132,6 +132,9 @@ describe('while a paper is played', () => {
     restarted.takeUpAnswers(restarted.paperRows())
     expect(await restarted.sendAnswersAgain()).toBe(true)
     expect([waiting(restarted), arrivals.length]).toEqual([['2'], 5])
+
+    expect(await poll(restarted, SCHEDULE)).toEqual([])
+    expect(arrivals.slice(5)).toEqual(['2'])
 
     faults = {}
     arrivals = []
@@ -169,6 +172,16 @@ describe('while a paper is played', () => {
     faults = {}
     expect(await store.sendAnswersAgain()).toBe(true)
     expect(arrivals.slice(2)).toEqual(['1', 'start', '2'])
+  })
+
+  it('gives the others their turn before what had no reply in time', async () => {
+    faults[1] = new ServerFailure('', { isLost: true, isLate: true })
+    const store = start()
+    ;[1, 2, 3].forEach((id) => store.addAnswer(answerTo(id)))
+    await store.sendAnswers()
+    faults = {}
+    expect(await store.sendAnswersAgain()).toBe(true)
+    expect(arrivals).toEqual(['1', '2', 'start', '3', '1'])
   })
 
   it('reports the start anew for every round, and again until it is taken', async () => {
@@ -238,9 +251,8 @@ describe('when a paper is over', () => {
 
     arrivals = []
     faults = { 1: refused }
-    expect(await poll(store, SCHEDULE)).toEqual([false, true, true, true])
-    expect(await poll(store, SCHEDULE)).toEqual([false])
-    expect(arrivals).toEqual(['1', '2', 'start', '3', 'end', '1'])
+    expect(await poll(store, SCHEDULE)).toEqual([true, true, true])
+    expect(arrivals).toEqual(['2', 'start', '3', 'end', '1'])
     expect(waiting(store)).toEqual(['1'])
   })
 
@@ -294,14 +306,16 @@ describe('when a paper is over', () => {
     expect(api.finishAnswering).toHaveBeenLastCalledWith({ scheduleId: SCHEDULE })
   })
 
-  it('reports its start before its end, unless the server refuses that for good', async () => {
+  it('reports its start before its end, unless the server refuses that more than once', async () => {
     const store = start()
     faults.start = busy
     await store.endPaper()
     expect(arrivals).toEqual(['start'])
     faults.start = refused
     await poll(store, SCHEDULE)
-    expect(arrivals).toEqual(['start', 'start', 'end'])
+    expect(arrivals).toEqual(['start', 'start'])
+    await poll(store, SCHEDULE)
+    expect(arrivals).toEqual(['start', 'start', 'start', 'end'])
   })
 
   it.each<[string, RecycleInfo, number]>([
@@ -491,6 +505,19 @@ describe('another player on the same device', () => {
     store.addAnswer(answerTo(1))
     await store.sendAnswers()
     expect(arrivals).toEqual(['1', '1', 'start'])
+  })
+
+  it.each([
+    ['an answer', (store: Store) => store.addAnswer(answerTo(1)), ['1']],
+    ['its start', () => {}, ['start']],
+  ])('signs nothing that follows %s of the last one', async (_, prepare, sent) => {
+    const store = start()
+    prepare(store)
+    const end = store.endPaper()
+    store.LOGOUT()
+    store.SET_TOKEN('token of nobody known')
+    await end
+    expect(arrivals).toEqual(sent)
   })
 
   it('is not taken for the last one while the own record does not come', async () => {

@@ -3,13 +3,14 @@ import * as api from '@/api/competition'
 import type { Id, RecycleInfo } from '@/api/competition/types'
 import { isFinal } from '@/utils/serverFailure'
 import type { Persistence } from '../base/persistence'
-import { joinSends, type Delivery } from '../base/deliveries'
+import { joinSends, underOneUser, type Delivery } from '../base/deliveries'
+import type { Refusable } from '../base/refusals'
 import { hasStarted, paperKey, sameId } from './paper'
 import type { ContestProgress } from './progress'
 import { isPlanned, polledSchedule } from './schedule'
 
 /** A paper that a player has ended, while the server does not know of it. */
-interface EndReport {
+interface EndReport extends Refusable {
   player: string
   scheduleId: Id
   currentRound: number | string
@@ -30,11 +31,16 @@ export function useEndReports(
   { mutation }: Persistence,
   { competitionStatus: record, SET_PAPERSTATE, SET_FINISHEDANSWERCOMMIT }: ContestProgress,
   lastPlayerId: Readonly<Ref<string>>,
+  signIn: () => string,
 ) {
   const endReports = shallowRef<EndReport[]>([])
 
   const drop = mutation((isDone: (report: EndReport) => boolean) => {
     endReports.value = endReports.value.filter((report) => !isDone(report))
+  })
+
+  const noteRefusal = mutation((report: EndReport) => {
+    report.refusals = (report.refusals ?? 0) + 1
   })
 
   const isCurrent = (report: EndReport) =>
@@ -45,17 +51,22 @@ export function useEndReports(
     const { paperState } = isCurrent(report) ? record.value : report
     if (hasStarted(paperState)) return
     try {
-      await api.startAnswering({ scheduleId: report.scheduleId })
+      await underOneUser(signIn, api.startAnswering({ scheduleId: report.scheduleId }))
       if (isCurrent(report)) SET_PAPERSTATE('ANSWERING')
     } catch (error) {
-      // It may have heard of it, though its reply was lost.
-      if (!isFinal(error)) throw error
+      // It may have heard of it, though its reply was lost. The first time it may just be busy.
+      if (!isFinal(error) || !report.refusals) throw error
     }
   }
 
   const { send } = joinSends(async (report: EndReport) => {
-    await makeStartKnown(report)
-    await api.finishAnswering({ scheduleId: report.scheduleId })
+    try {
+      await makeStartKnown(report)
+      await api.finishAnswering({ scheduleId: report.scheduleId })
+    } catch (error) {
+      if (isFinal(error)) noteRefusal(report)
+      throw error
+    }
     drop((one) => one === report)
     if (isCurrent(report)) SET_FINISHEDANSWERCOMMIT(true)
   })
@@ -67,6 +78,7 @@ export function useEndReports(
         what: `the end of the schedule ${report.scheduleId}`,
         isWaiting: () => endReports.value.includes(report),
         send: () => send(report),
+        refusals: report.refusals,
       }))
 
   return {

@@ -1,9 +1,10 @@
-import { delay } from 'es-toolkit'
+import { delay, partition } from 'es-toolkit'
 import type { Ref } from 'vue'
-import type { AnswerSubmit, RecycleInfo } from '@/api/competition/types'
+import type { RecycleInfo } from '@/api/competition/types'
 import type { AnswerPosts } from './answerPosts'
-import type { AnswerQueue } from './answerQueue'
-import { deliver, PATIENCE } from '../base/deliveries'
+import type { AnswerQueue, WaitingAnswer } from './answerQueue'
+import { deliver, PATIENCE, type Delivery } from '../base/deliveries'
+import { useTurns } from '../base/refusals'
 import type { EndReports } from './endReports'
 import type { FinishedTrainings } from './finishedTrainings'
 import { placeOf, sameId } from './paper'
@@ -22,12 +23,18 @@ interface Parts {
 
 /** What the server has not taken yet of papers and trainings that are over. */
 export function useHandIn({ record, queue, posts, papers, ends, trainings, signIn }: Parts) {
+  const turns = useTurns()
   let isSending = false
 
-  /** Answers of a paper that is open, or may be opened again, are left to the play screen. */
-  function isLeftOver(answer: AnswerSubmit, { competitionStarted, consoleInfo }: RecycleInfo) {
+  const contestAnswers = () => queue.waitingAnswers().filter(({ scheduleId }) => scheduleId !== '')
+
+  /**
+   * Answers of a paper that is open, or may be opened again, are left to the play screen, unless they were
+   * refused.
+   */
+  function isLeftOver(answer: WaitingAnswer, { competitionStarted, consoleInfo }: RecycleInfo) {
     const { scheduleId, status } = record.value
-    if (answer.scheduleId === '') return false
+    if (answer.refusals) return true
     const running = consoleInfo?.description?.id ?? scheduleId
     if (!competitionStarted || !sameId(answer.scheduleId, running)) return true
     if (!sameId(scheduleId, running)) return false
@@ -36,20 +43,34 @@ export function useHandIn({ record, queue, posts, papers, ends, trainings, signI
     return isOver || (rows.length > 0 && placeOf(answer, running, rows) < 0)
   }
 
-  /** Sends it all, by what a fresh poll record says. Tells of each that was tried whether it is taken. */
-  async function sendLeftovers(poll: RecycleInfo): Promise<boolean[]> {
-    if (isSending || papers.isEnding()) return []
-    const answers = queue.waitingAnswers().filter((answer) => isLeftOver(answer, poll))
-    isSending = true
-    const outcomes = await deliver(
+  /** With these answers all that has ended; apart from it, what the server has refused. */
+  const allWith = (answers: WaitingAnswer[]) =>
+    partition(
       [
-        ...answers.map(posts.deliveryOf),
+        ...posts.deliveriesOf(answers),
         // An end is reported once the answers before it are there.
         ...ends.endDeliveries(),
         ...trainings.trainingDeliveries(),
       ],
-      signIn,
+      ({ refusals }) => !refusals,
     )
+
+  /** What was refused has its turns behind all else. */
+  function* inTurn([others, refused]: [Delivery[], Delivery[]]) {
+    yield* others
+    const next = () => turns.next(refused.filter(({ isWaiting }) => isWaiting()))
+    for (let delivery = next(); delivery; delivery = next()) {
+      yield { ...delivery, isFree: false }
+      if (delivery.isWaiting()) turns.noteRefusal()
+    }
+  }
+
+  /** Sends it all, by what a fresh poll record says. Tells of each that was tried whether it is taken. */
+  async function sendLeftovers(poll: RecycleInfo): Promise<boolean[]> {
+    if (isSending || papers.isEnding()) return []
+    isSending = true
+    const answers = contestAnswers().filter((answer) => isLeftOver(answer, poll))
+    const outcomes = await deliver(inTurn(allWith(answers)), signIn)
     isSending = false
     return outcomes
   }
@@ -58,7 +79,7 @@ export function useHandIn({ record, queue, posts, papers, ends, trainings, signI
   const countLeft = () =>
     signIn()
       ? trainings.trainingDeliveries(false).length +
-        queue.waitingAnswers().filter((one) => one.scheduleId !== '' && !one.isRefused).length
+        contestAnswers().filter(({ refusals }) => !refusals).length
       : 0
 
   /**
@@ -66,15 +87,15 @@ export function useHandIn({ record, queue, posts, papers, ends, trainings, signI
    * else has ended, as long as somebody would wait for that. Resolves with how much is left.
    */
   async function handInAnswers(): Promise<number> {
-    const answers = queue.waitingAnswers().filter(({ scheduleId }) => scheduleId !== '')
-    const deliveries = [
-      ...answers.map(posts.deliveryOf),
-      ...ends.endDeliveries(),
-      ...trainings.trainingDeliveries(),
-    ]
+    const deliveries = allWith(contestAnswers()).flat()
     await Promise.race([deliver(deliveries, signIn), delay(PATIENCE)])
     return countLeft()
   }
 
-  return { sendLeftovers, handInAnswers }
+  return {
+    sendLeftovers,
+    handInAnswers,
+    /** The server is back, and may take now what it has refused. */
+    endPause: turns.endPause,
+  }
 }

@@ -51,7 +51,7 @@ export const useCompetitionStore = defineStore('competition', () => {
     queue,
     session.lastPlayerId,
   )
-  const ends = useEndReports(persistence, progress, session.lastPlayerId)
+  const ends = useEndReports(persistence, progress, session.lastPlayerId, signIn)
 
   const trainStatus: Ref<TrainStatus | undefined> = ref()
   const firstVisibleRules = ref(false)
@@ -133,7 +133,8 @@ export const useCompetitionStore = defineStore('competition', () => {
 
   async function getPlayerResult() {
     const { scheduleId, currentRound } = progress.competitionStatus.value
-    const { body } = await api.competitionPlayerResult({ scheduleId, round: currentRound })
+    const result = api.competitionPlayerResult({ scheduleId, round: currentRound })
+    const { body } = await whileHere(result)
     progress.competitionStatus.value.score = body?.score
   }
 
@@ -153,11 +154,17 @@ export const useCompetitionStore = defineStore('competition', () => {
     )
   }
 
+  /** Polls that have gone out, and the last of them that has its record. Slow ones may overtake. */
+  let polls = 0
+  let lastRead = 0
+
   async function getRecycleInfo() {
     const player = frame.token.value
+    const own = (polls += 1)
     const { body } = await api.recycleApi()
     // A reply that was on its way during a sign-out belongs to nobody here.
-    if (frame.token.value !== player) return
+    if (frame.token.value !== player || own < lastRead) return
+    lastRead = own
     const isOwn = sameId(polledSchedule(body), progress.competitionStatus.value.scheduleId)
     if (isOwn && isPlanned(body)) renewSchedule()
     ends.dropOutdatedReports(body)

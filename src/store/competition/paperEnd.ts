@@ -22,7 +22,7 @@ export function usePaperEnd(
   async function runEndSteps() {
     END_PAPER()
     ends.addEndReport()
-    const answers = queue.trainAnswers.value.map(posts.deliveryOf)
+    const answers = posts.deliveriesOf(queue.trainAnswers.value)
     await deliver([...answers, ...ends.currentEndDeliveries()], signIn)
     if (answers.some(({ isWaiting }) => isWaiting())) {
       console.error('因为网络原因，没有提交成功的答案  最后提交，还是失败')
