@@ -79,6 +79,7 @@ export function useSignInCountdown(
   }
 
   const signInHandle = joinTaps(async () => {
+    const { token } = store
     try {
       await competitionSign({ scheduleId: store.competitionStatus.scheduleId })
     } catch (error) {
@@ -86,6 +87,8 @@ export function useSignInCountdown(
       else tellFailure(error, { duration: TOAST_TIME })
       return
     }
+    // Another player is here by now.
+    if (token !== store.token) return
     hasSignedIn.value = true
     // A late reply must neither take back a paper that has begun, nor cover its questions.
     if (hasBegun()) return

@@ -11,7 +11,7 @@ import type { Pages } from './usePages'
 /** How long the full bar stays. */
 const DONE_SHOWN = 3000
 /** How long the server may take to tell what there is to download. */
-const PATIENCE = 30_000
+const PATIENCE = 60_000
 /** The contest waits for a download as long as one recording follows another in this time. */
 const HEADWAY = 10_000
 /** After so many failures only a tap tries again, and the contest waits no more. */
@@ -58,6 +58,8 @@ export function useSpeechDownload({ page, leavePage }: Pages) {
 
   async function download(scheduleIds: Id[]) {
     const { body } = await withTimeout(() => getAudiosInfo(scheduleIds), PATIENCE)
+    // What follows would be noted and reported for the next one.
+    if (leaving.signal.aborted) throw new Error('The player has left')
     const items = body.events.flatMap(({ ttsList }) => ttsList ?? []).map(toCacheItem)
     if (items.length > 0) {
       if (page.value === 'main') page.value = 'downloading'

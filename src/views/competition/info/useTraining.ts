@@ -23,7 +23,7 @@ export function useTraining({ openPlay, whileHere }: Visit, { downloadfail }: Sp
   async function cacheTrainAudios() {
     downloadfail.value = false
     try {
-      const { body } = await getTrainAudios()
+      const { body } = await whileHere(getTrainAudios())
       store.SET_TRAINCACHETTS(body.ttsList)
     } catch (error) {
       downloadfail.value = true
