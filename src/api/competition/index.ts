@@ -2,6 +2,7 @@ import { settings } from '@/config/settings'
 import { host } from '@/utils/host'
 import type { ServerCall } from '@/utils/httpClient'
 import { guestRequest3, request3 } from '@/utils/request3'
+import { patiently } from './patience'
 import type * as Server from './types'
 import { whole, withBody } from './whole'
 
@@ -31,15 +32,22 @@ const call = <Body>(
     ...fields,
   })
 
+/** The same with more time where the server has needed it. */
+const patientCall = <Body>(
+  method: 'get' | 'post',
+  path: string,
+  fields: Parameters<typeof call>[2] & { timeout: number },
+) => patiently(path, fields.timeout, (timeout) => call<Body>(method, path, { ...fields, timeout }))
+
 const get = <Body>(path: string, params?: Fields) =>
-  call<Body>('get', path, { params, timeout: LARGE_TIMEOUT })
+  patientCall<Body>('get', path, { params, timeout: LARGE_TIMEOUT })
 const post = <Body = unknown>(path: string, data?: unknown) =>
-  call<Body>('post', path, { data, timeout: LARGE_TIMEOUT })
+  patientCall<Body>('post', path, { data, timeout: LARGE_TIMEOUT })
 
 const getQuietly = <Body>(path: string, params?: Fields, timeout = QUIET_TIMEOUT) =>
-  call<Body>('get', path, { params, timeout, isQuiet: true })
+  patientCall<Body>('get', path, { params, timeout, isQuiet: true })
 const postQuietly = <Body = unknown>(path: string, data?: unknown, timeout = QUIET_TIMEOUT) =>
-  call<Body>('post', path, { data, timeout, isQuiet: true })
+  patientCall<Body>('post', path, { data, timeout, isQuiet: true })
 
 const signIn = (path: string, data: Fields) =>
   whole(call<Server.SignInBody>('post', path, { data, timeout: SIGN_IN_TIMEOUT, isSignIn: true }), {
@@ -76,7 +84,7 @@ export const loginByDeviceCode = (device: { deviceCode: string }) =>
   signIn('/auth/localDevice/login', device)
 
 /** Nobody waits long for a server that does not answer: the device signs out by itself. */
-export const logout = () => postQuietly('/auth/logout', undefined, 5000)
+export const logout = () => call('post', '/auth/logout', { timeout: 5000, isQuiet: true })
 
 const timeoutAt = (isSignIn: boolean) => (isSignIn ? SIGN_IN_TIMEOUT : QUIET_TIMEOUT)
 

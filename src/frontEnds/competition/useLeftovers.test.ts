@@ -1,3 +1,4 @@
+import { delay } from 'es-toolkit'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import * as api from '@/api/competition'
 import type { RecycleInfo } from '@/api/competition/types'
@@ -92,4 +93,22 @@ it('saves a training once the server is back, though polls are rare', async () =
   window.dispatchEvent(new Event('online'))
   await pass(1)
   expect(store.finishedTrainings).toEqual([])
+})
+
+it('reads every record of a slow server, and none after a later one', async () => {
+  const seconds = [25, 30, 2]
+  vi.mocked(api.recycleApi).mockImplementation(async () => {
+    const number = vi.mocked(api.recycleApi).mock.calls.length
+    await delay((seconds[number - 1] ?? 1) * 1000)
+    return { code: '0', body: { scheduleIds: [number] } }
+  })
+  const { store } = runInApp(usePolling, { prepare: (store) => store.SET_TOKEN('token') })
+  const records: unknown[] = []
+  for (let second = 0; second < 55; second++) {
+    await vi.advanceTimersByTimeAsync(1000)
+    records.push(store.recycleInfo?.scheduleIds?.[0])
+  }
+  expect([20, 30, 45].map((second) => records[second])).toEqual([undefined, 1, 3])
+  expect(records).not.toContain(2)
+  expect(store.hasContact).toBe(true)
 })

@@ -1,4 +1,5 @@
 import { useOnline, useTimeoutFn } from '@vueuse/core'
+import { delay } from 'es-toolkit'
 import { onMounted, onScopeDispose, ref, watch } from 'vue'
 import { useRouter } from 'vue-router'
 import { useCompetitionStore } from '@/store/competition'
@@ -6,6 +7,9 @@ import { useCompetitionStore } from '@/store/competition'
 const CONTEST_DAY = 2_000
 const TRAINING_ONLY = 60_000
 const SIGNED_OUT = 2_000
+
+/** Where the server is slow, the next poll goes out beside the one that has no reply yet. */
+const PATIENCE = 20_000
 
 /**
  * Keeps the poll record fresh. Each wait counts from the end of the pass before it. What comes back
@@ -22,20 +26,29 @@ export function usePolling() {
 
   async function pass(): Promise<number> {
     if (!store.token) return SIGNED_OUT
-    try {
-      await store.getRecycleInfo()
-      store.hasContact = true
-    } catch (error) {
-      console.error('The poll has failed:', String(error))
-      store.hasContact = false
-      // A paper on the play screen needs no server.
-      if (currentRoute.value.name !== 'play') store.excuseAbsence()
-    }
+    await Promise.race([poll(), delay(PATIENCE)])
     // Until a record has come, a contest may be waiting for this player.
     const isFree = store.recycleInfo && !store.recycleInfo.scheduleIds?.length
     free = isFree ? free + 1 : 0
     // A single one may be a server's slip.
     return free > 1 ? TRAINING_ONLY : CONTEST_DAY
+  }
+
+  let replies = 0
+
+  async function poll() {
+    const before = replies
+    try {
+      await store.getRecycleInfo()
+      replies += 1
+      store.hasContact = true
+    } catch (error) {
+      console.error('The poll has failed:', String(error))
+      if (replies > before) return
+      store.hasContact = false
+      // A paper on the play screen needs no server.
+      if (currentRoute.value.name !== 'play') store.excuseAbsence()
+    }
   }
 
   let stopped = false

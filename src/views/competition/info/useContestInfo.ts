@@ -1,4 +1,5 @@
 import { useIntervalFn } from '@vueuse/core'
+import { delay } from 'es-toolkit'
 import { computed, ref, shallowRef, type Ref } from 'vue'
 import { useRoute, useRouter } from 'vue-router'
 import { getCompetitionInfo } from '@/api/competition'
@@ -15,6 +16,8 @@ import type { Visit } from './useVisit'
 
 const CONTEST_DAY = 2
 
+/** Milliseconds after which another call may go out beside one that has no reply. */
+const PATIENCE = 20_000
 /** The contest may begin meanwhile. */
 const LONGEST_PAUSE = 10_000
 /** The server has no information, but knows the player. */
@@ -97,7 +100,7 @@ export function useContestInfo(parts: Parts) {
     pauses.stop()
   }
 
-  async function getInfo() {
+  async function askForInfo() {
     // A paper that has just ended may still be on its way to the server.
     await visit.whileHere(store.settled())
     try {
@@ -123,8 +126,24 @@ export function useContestInfo(parts: Parts) {
     }
   }
 
+  let isAsking = false
+  let isOutdated = false
+
+  /** A slow server is not asked by every poll. What has changed meanwhile is asked for next. */
+  async function getInfo(): Promise<void> {
+    isOutdated = isAsking
+    if (isAsking) return
+    isAsking = true
+    await Promise.race([askForInfo(), delay(PATIENCE)]).finally(() => {
+      isAsking = false
+    })
+    if (isOutdated) await refreshInfo()
+  }
+
   /** Polls come often, and do not shorten the pause after a failure. */
-  const refreshInfo = async () => pauses.isWaiting.value || getInfo()
+  async function refreshInfo() {
+    if (!pauses.isWaiting.value) await getInfo()
+  }
 
   return {
     info,

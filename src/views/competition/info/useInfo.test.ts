@@ -268,7 +268,7 @@ describe('the speech of the day', () => {
     const { screen, store, hear, load, path } = await enterFresh(1)
     load.mockRejectedValue(new Error('列表未全部缓存成功'))
     await hear(poll())
-    expect([screen.page, screen.showsFailure]).toEqual(['main', false])
+    expect(screen.showsFailure).toBe(false)
     for (let count = 0; count < 3; count++) await hear(poll())
     expect(load).toHaveBeenCalledTimes(2)
     expect([screen.page, screen.showsFailure, screen.nodownloadCount]).toEqual(['sign', true, 1])

@@ -2,6 +2,7 @@ import { getPlayerQuestions } from '@/api/competition'
 import { useCompetitionStore } from '@/store/competition'
 import { paperKey } from '@/store/competition/paper'
 import { readRows } from '@/questions/converters/readRows'
+import { joinTaps } from '@/utils/joinTaps'
 import { resumePoint } from './resumePoint'
 
 /** The questions of the schedule and round that the contest record names. */
@@ -11,11 +12,9 @@ export function usePaperQuestions() {
   const currentKey = () => paperKey(store.competitionStatus)
   const hasQuestions = () => store.paperRows().length > 0
 
-  async function cacheQuestions() {
+  /** Polls follow one another sooner than the replies of a slow server. */
+  const askFor = joinTaps(async (key: string, token: string) => {
     const { scheduleId, currentRound: round } = store.competitionStatus
-    if (!scheduleId) return
-    const { token } = store
-    const key = currentKey()
     const { body } = await getPlayerQuestions(scheduleId, round)
     // Another paper has begun, a resume has brought the questions with the time that is left, or they
     // are those of a player who has left.
@@ -25,6 +24,10 @@ export function usePaperQuestions() {
     store.SET_REMAIN_DURATION(resumePoint({ ...body, answerDuration }).remainDuration)
     store.SET_PATTERN(body.pattern)
     store.SET_QUESTIONS({ scheduleId, round, questions: readRows(body.questions) })
+  })
+
+  async function cacheQuestions() {
+    if (store.competitionStatus.scheduleId) await askFor(currentKey(), store.token)
   }
 
   return { hasQuestions, cacheQuestions }

@@ -1,0 +1,36 @@
+import { isLate, isOutage } from '@/utils/serverFailure'
+
+/** Milliseconds. A server that answers sooner is well. */
+const QUICK = 10_000
+const LONGEST = 60_000
+
+/** What calls get by now, by their paths. */
+const times = new Map<string, number>()
+/** What the last reply has taught, for a call that has not been made yet. */
+let latest = 0
+
+/**
+ * Makes a call with its usual time, or with twice the time that the server has needed last: where that is
+ * slow, what is given up too early is asked for again and again.
+ */
+export async function patiently<Reply>(
+  path: string,
+  usual: number,
+  send: (timeout: number) => Promise<Reply>,
+): Promise<Reply> {
+  const timeout = Math.max(usual, times.get(path) ?? latest)
+  const start = performance.now()
+  function learn(needed = performance.now() - start) {
+    latest = needed < QUICK ? 0 : Math.min(needed * 2, LONGEST)
+    times.set(path, latest)
+  }
+  try {
+    const reply = await send(timeout)
+    learn()
+    return reply
+  } catch (error) {
+    if (isLate(error)) learn(timeout)
+    else if (!isOutage(error)) learn()
+    throw error
+  }
+}
