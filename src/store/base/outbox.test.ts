@@ -122,7 +122,7 @@ it('asks again about what was refused: last, after growing pauses, and when ther
   arrivals = []
   time.now += 1000
   expect(await sendDue()).toEqual([false])
-  expect(await sendDue(true)).toEqual([false, false, false])
+  expect(await sendDue(true)).toEqual([false])
   expect(arrivals).toEqual(['c', 'c', 'a', 'b'])
 
   // However often somebody looks, the pauses alone make a refusal last.

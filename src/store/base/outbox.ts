@@ -129,6 +129,7 @@ export function useOutbox<All extends Senders>(
     what: `a ${entry.kind}`,
     isWaiting: () => isLatest(entry),
     send: () => send(entry),
+    refusals: entry.isRefused ? entry.refusals : 0,
   })
 
   /** What the present user's earlier saves have left here; what was refused, apart. */

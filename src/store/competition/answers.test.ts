@@ -1,6 +1,6 @@
 import { delay, range } from 'es-toolkit'
 import { createPinia } from 'pinia'
-import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { watch } from 'vue'
 import * as api from '@/api/competition'
 import type { AnswerSubmit, RecycleInfo } from '@/api/competition/types'
@@ -428,18 +428,27 @@ it('hands in a training that has ended before its player leaves', async () => {
   expect(store.finishedTrainings).toEqual([])
 })
 
+/** The server may still be at a training whose reply is lost. */
+function startClock() {
+  vi.useFakeTimers({ toFake: ['performance'] })
+  onTestFinished(() => void vi.useRealTimers())
+  return () => vi.advanceTimersByTime(10_000)
+}
+
 it('saves a training late, once, and under its own player', async () => {
+  const waitForServer = startClock()
   const store = start()
   store.INIT_COMPETITIONSTATUS()
   store.SET_TRAIN_ANSWERS([answerTo(1)])
   vi.mocked(api.saveTrainAnswers).mockImplementation(() => serve('training') as never)
   faults.training = lost
   const saving = store.saveTraining()
-  expect(await poll(store, 9)).toEqual([false])
+  expect(await poll(store, 9)).toEqual([])
   await expect(saving).rejects.toBe(lost)
   expect(arrivals).toEqual(['training'])
 
   faults = {}
+  waitForServer()
   signIn(store, 2)
   expect(await poll(store, 9)).toEqual([])
   signIn(store, 1)
@@ -451,8 +460,10 @@ it('saves a training that an earlier version has stored', async () => {
   const answers = [answerTo(1)]
   const saved = { lastPlayerId: '1', finishedTrainings: [{ player: '1', answers }] }
   localStorage.setItem('korvani-competition', JSON.stringify(saved))
+  const waitForServer = startClock()
   const store = useCompetitionStore(createPinia())
   signIn(store)
+  waitForServer()
   expect(await poll(store, 9)).toEqual([true])
   expect(api.saveTrainAnswers).toHaveBeenLastCalledWith(answers)
   expect(JSON.parse(localStorage.getItem('korvani-competition')!).finishedTrainings).toEqual([])

@@ -25,6 +25,8 @@ export function useFinishedTrainings(
     finishedTrainings: outbox.entries,
     savedTrainings: outbox.savedEntries,
     trainingDeliveries: outbox.waiting,
+    /** Those that go out by themselves now. */
+    dueTrainings: outbox.due,
 
     /** Saves the training that has just ended; resolves with its result. */
     saveTraining() {

@@ -17,7 +17,7 @@ interface Parts {
   posts: AnswerPosts
   papers: PaperEnd
   ends: EndReports
-  trainings: Pick<FinishedTrainings, 'trainingDeliveries'>
+  trainings: Pick<FinishedTrainings, 'trainingDeliveries' | 'dueTrainings'>
   signIn: () => string
 }
 
@@ -43,21 +43,18 @@ export function useHandIn({ record, queue, posts, papers, ends, trainings, signI
     return isOver || (rows.length > 0 && placeOf(answer, running, rows) < 0)
   }
 
-  /** With these answers all that has ended; apart from it, what the server has refused. */
-  const allWith = (answers: WaitingAnswer[]) =>
+  /** These answers and the ends of papers; apart from them, what the server has refused. */
+  const withEnds = (answers: WaitingAnswer[]) =>
     partition(
-      [
-        ...posts.deliveriesOf(answers),
-        // An end is reported once the answers before it are there.
-        ...ends.endDeliveries(),
-        ...trainings.trainingDeliveries(),
-      ],
+      // An end is reported once the answers before it are there.
+      [...posts.deliveriesOf(answers), ...ends.endDeliveries()],
       ({ refusals }) => !refusals,
     )
 
   /** What was refused has its turns behind all else. */
   function* inTurn([others, refused]: [Delivery[], Delivery[]]) {
     yield* others
+    yield* trainings.dueTrainings()
     const next = () => turns.next(refused.filter(({ isWaiting }) => isWaiting()))
     for (let delivery = next(); delivery; delivery = next()) {
       yield { ...delivery, isFree: false }
@@ -70,7 +67,7 @@ export function useHandIn({ record, queue, posts, papers, ends, trainings, signI
     if (isSending || papers.isEnding()) return []
     isSending = true
     const answers = contestAnswers().filter((answer) => isLeftOver(answer, poll))
-    const outcomes = await deliver(inTurn(allWith(answers)), signIn)
+    const outcomes = await deliver(inTurn(withEnds(answers)), signIn)
     isSending = false
     return outcomes
   }
@@ -87,7 +84,8 @@ export function useHandIn({ record, queue, posts, papers, ends, trainings, signI
    * else has ended, as long as somebody would wait for that. Resolves with how much is left.
    */
   async function handInAnswers(): Promise<number> {
-    const deliveries = allWith(contestAnswers()).flat()
+    const [others, refused] = withEnds(contestAnswers())
+    const deliveries = [...others, ...trainings.trainingDeliveries(), ...refused]
     await Promise.race([deliver(deliveries, signIn), delay(PATIENCE)])
     return countLeft()
   }
