@@ -114,7 +114,7 @@ export const useCompetitionStore = defineStore('competition', () => {
 
   const SET_FIRST_VISIBLE_RULES = setter(firstVisibleRules)
 
-  const { askForPlayer, actions } = useSignIn(persistence, {
+  const { whileHere, askForPlayer, actions } = useSignIn(persistence, {
     ...{ token: frame.token, accountName: accounts.accountName, session, progress },
     endVisit() {
       AC.stopSound()

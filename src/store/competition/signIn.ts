@@ -204,6 +204,7 @@ export function useSignIn(
   }
 
   return {
+    whileHere,
     askForPlayer,
     actions: {
       LOGOUT,
