@@ -146,7 +146,7 @@ test('a number flies into the page; a layer that goes takes its motion with it',
     stayDuration: 0.5,
   })
   await seconds(page, 1.3)
-  await expect(page.locator('.numberBox')).toHaveText('-1,234.56')
+  await expect(page.locator('.numberBox')).toHaveText('-1,234.567')
   await expect(page.locator('.numberBox')).toBeInViewport({ ratio: 0.999 })
   const motions = () => page.evaluate(() => document.getAnimations().length)
   expect(await motions()).toBe(1)
