@@ -178,6 +178,15 @@ it('fails as often as it is told, and remembers what arrived', async () => {
   ])
 })
 
+it('does what it is asked behind a gateway that has given up', async () => {
+  const { token } = await signIn('HT1001')
+  await call('POST /sandbox/faults', {
+    body: { path: '/api/auth/logout', times: 1, status: 504, actsAfter: 1 },
+  })
+  expect(await call('POST /api/auth/logout', { token })).toMatchObject({ status: 504 })
+  await expect.poll(() => call('GET /api/user/getInfo', { token })).toMatchObject({ status: 401 })
+})
+
 it('stumbles in turn', async () => {
   const body = [500, 429].map((status) => ({ path: '/api/user', isInTurn: true, status }))
   await call('POST /sandbox/faults', { body })

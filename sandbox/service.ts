@@ -2,6 +2,7 @@ import { once } from 'node:events'
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
 import type { AddressInfo, Socket } from 'node:net'
 import { join } from 'node:path'
+import { setTimeout as sleep } from 'node:timers/promises'
 import { openCommandChannel } from './command/channel'
 import { controlCalls, type Control } from './control/control'
 import { restApi } from './rest/api'
@@ -24,14 +25,16 @@ export interface SandboxOptions {
   world?: World
   /** The address to listen at; by default only this machine gets through. */
   host?: string
+  /** What calls wait by, where a test has a clock of its own. */
+  wait?: Control['wait']
 }
 
 const files = (path: string) => folder(join(projectRoot, path))
 
 /** The local services: all that the apps expect of their servers, on one port. */
 export async function startSandbox(options: SandboxOptions) {
-  const { world = createWorld(), frontEnd = 'competition' } = options
-  const control: Control = { requests: [], faults: [] }
+  const { world = createWorld(), frontEnd = 'competition', wait = sleep } = options
+  const control: Control = { requests: [], faults: [], wait }
   let client: Promise<Client> | undefined
 
   async function serve(request: IncomingMessage, response: ServerResponse) {

@@ -7,6 +7,7 @@ import { leave } from '../homeKey'
 import { openTablet } from '../tablet'
 import type { Journal } from './journal'
 import { installSpeaker } from './speaker'
+import { installTimeouts } from './timeouts'
 
 export const DEVICE_CODE = 'tablet'
 
@@ -29,6 +30,7 @@ const USUAL = /ServerFailure$|needs a touch|has moved on$|^The film does not pla
 async function installApp(context: BrowserContext, frontEnd: string) {
   await context.addInitScript(() => (window.open = () => null))
   await context.addInitScript(installSpeaker)
+  await context.addInitScript(installTimeouts)
   await context.route(
     ({ pathname }) => !OF_SERVER.test(pathname),
     // It stays a part of its test's step.

@@ -7,15 +7,18 @@ import { createChild, type Seat } from './child'
 import { DEVICE_CODE, openDevice } from './device'
 import { createJournal } from './journal'
 import { createLedger } from './ledger'
-import { actsFrom, diceFor, SHEN, ZHOU, type Act, type Child } from './plan'
+import { actsFrom, diceFor, hasSlowServer, SHEN, ZHOU, type Act, type Child } from './plan'
 import { OWN_WILL, pressAround } from './presses'
+import { createServerTime } from './serverTime'
 import type { Sight } from './sights'
 import { createStopwatch } from './stopwatch'
 import { ASKED, contestDay, hasHeardStarts, resting, trainingRun } from './tasks'
 import {
   contestCalls,
   createTroubles,
+  LONG_STRETCH,
   networkTroubles,
+  slowness,
   storageTroubles,
   tabletTroubles,
   type Trouble,
@@ -50,8 +53,9 @@ const BREAKAGES = ['isDamaged', 'isUnrecorded'] as const
 export async function playContests(seed: number, isPressed = false) {
   const plan = diceFor(seed, 0)
   const world = createWorld({ seed })
-  const service = await createService({ world })
   const journal = createJournal(Date.now() + plan.pick([-HOUR, 0, HOUR]))
+  const serverTime = createServerTime([journal])
+  const service = await createService({ world, wait: serverTime.wait })
   const ledger = createLedger(world)
   const device = await openDevice(service.url, journal, isPressed)
   const stopwatch = createStopwatch(journal)
@@ -65,7 +69,9 @@ export async function playContests(seed: number, isPressed = false) {
   const storage = createTroubles(storageTroubles, 60, { ...scene, dice: diceFor(seed, 4) })
   const presses: Trouble = ({ device, dice }) => pressAround(device, dice, OWN_WILL)
   const impatience = createTroubles({ presses }, 6, { ...scene, dice: diceFor(seed, 5) })
-  let troubles = isPressed ? [impatience] : plan.onceIn(4) ? [storage] : [network, tablet]
+  const slow = createTroubles(slowness, LONG_STRETCH, { ...scene, dice: diceFor(seed, 6) })
+  const line = hasSlowServer(seed) ? slow : network
+  let troubles = isPressed ? [impatience] : plan.onceIn(4) ? [storage] : [line, tablet]
 
   let sight: Sight = 'nothing'
   let idle = 0
@@ -90,6 +96,7 @@ export async function playContests(seed: number, isPressed = false) {
 
     const pace = PACE[sight] ?? USUAL_PACE
     await device.pass(pace)
+    serverTime.turn()
     if (device.loads > loads) stopwatch.crash(device.hasForgotten)
     else if (!isAnswered && ASKED.includes(sight)) stopwatch.pass(pace)
     // Calls take real time.

@@ -6,10 +6,18 @@ import type { Dice } from './plan'
 
 const HOUR = 3_600_000
 
-/** Paths of calls: those that may fail for some time, and those that an app lives on. */
+/**
+ * Paths of calls: those that may fail for some time, those that an app lives on, and those that save what
+ * cannot be done again.
+ */
 export interface Calls {
   any: readonly string[]
   vital: readonly string[]
+  saves: readonly string[]
+  /** Where all of them begin. */
+  servers: readonly string[]
+  /** What their server says when it does not do something. */
+  refusal: unknown
 }
 
 interface Scene {
@@ -29,19 +37,34 @@ const ofContest = (calls: string) =>
   calls.split(' ').map((call) => `/api/competitionPlayer/${call}`)
 
 export const contestCalls: Calls = {
-  any: ofContest('answer answer startAnswering finishAnswering questions training '),
+  any: [...ofContest('answer answer startAnswering finishAnswering questions training '), '/api/'],
+  servers: ['/api/'],
   vital: ofContest('info poll questions startAnswering answer finishAnswering'),
+  saves: ofContest('answer answer startAnswering finishAnswering training/save'),
+  refusal: { code: '1', msg: '系统繁忙' },
 }
 
 /** Calls that fail: a few of them, or all for some time. */
 const failing =
-  (faultFrom: (dice: Dice) => Omit<Fault, 'path'>): Trouble =>
-  async ({ service, calls, dice }) => {
-    const path = dice.pick(calls.any)
-    const fault = { path, times: dice.pick([1, 2, 5, undefined]), ...faultFrom(dice) }
+  (faultFrom: (scene: Scene) => Omit<Fault, 'path'>, kind: 'any' | 'saves' = 'any'): Trouble =>
+  async (scene) => {
+    const { service, calls, dice } = scene
+    const path = dice.pick(calls[kind])
+    const fault = { path, times: dice.pick([1, 2, 5, undefined]), ...faultFrom(scene) }
     await service.disturb(fault, '')
     return service.endFaults
   }
+
+/**
+ * How a reply is lost though the server does what it is asked. It is done with that before anybody may
+ * take it for idle.
+ */
+const lostReply = ({ dice }: Scene): Omit<Fault, 'path'> =>
+  dice.pick([
+    { drop: 'silently' },
+    { drop: 'after', delay: dice.between(100, 12_000) },
+    { status: dice.pick([502, 504]), actsAfter: dice.between(100, 8000) },
+  ])
 
 /** What a server says that has too much to do, in turn. */
 const STUMBLES: readonly Omit<Fault, 'path'>[] = [
@@ -59,11 +82,14 @@ export const networkTroubles: Record<string, Trouble> = {
     }
     return service.endFaults
   },
-  late: failing((dice) => ({ delay: dice.between(20, 800) })),
-  refused: failing(() => ({ envelope: { code: '500', msg: '系统繁忙' } })),
-  broken: failing((dice) => ({ status: dice.pick([500, 502, 503]) })),
+  late: failing(({ dice }) => ({ delay: dice.between(100, 12_000) })),
+  stumbling: failing(() => ({ envelope: { code: '500', msg: '系统繁忙' } })),
+  refused: failing(({ calls }) => ({ envelope: calls.refusal })),
+  renewed: failing(() => ({ status: 404 })),
+  broken: failing(({ dice }) => ({ status: dice.pick([500, 502, 503]) })),
   cutBefore: failing(() => ({ drop: 'before' })),
   cutAfter: failing(() => ({ drop: 'after' })),
+  unanswered: failing(lostReply, 'saves'),
   async restart({ service }) {
     await service.stop()
     return service.start
@@ -71,6 +97,18 @@ export const networkTroubles: Record<string, Trouble> = {
   async offline({ device }) {
     await device.setOffline(true)
     return () => device.setOffline(false)
+  },
+}
+
+/** Turns that a slow server may take to become fast again, and the other way round. */
+export const LONG_STRETCH = 400
+
+/** Every reply takes long. */
+export const slowness: Record<string, Trouble> = {
+  async slow({ service, calls, dice }) {
+    const delay = dice.pick([4000, 11_000])
+    for (const path of calls.servers) await service.disturb({ path, delay }, '')
+    return service.endFaults
   },
 }
 

@@ -22,6 +22,8 @@ export interface Arrival {
 export interface Control {
   requests: Arrival[]
   faults: Fault[]
+  /** Lets the milliseconds pass that a call waits. */
+  wait(milliseconds: number): Promise<unknown>
 }
 
 const LOOPBACK = new Set(['127.0.0.1', '::1', '::ffff:127.0.0.1'])

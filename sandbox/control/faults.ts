@@ -1,6 +1,6 @@
 import type { ServerResponse } from 'node:http'
-import { setTimeout as sleep } from 'node:timers/promises'
 import { cutOff, send, type Reply } from '../web/http'
+import type { Control } from './control'
 
 /** One thing that goes wrong with the calls whose path begins with `path`. */
 export interface Fault {
@@ -14,10 +14,18 @@ export interface Fault {
   /** HTTP status in place of an answer, with `body` as its content. */
   status?: number
   body?: unknown
+  /**
+   * The `status` comes from a gateway that has given up first: so many milliseconds later the server does
+   * what it was asked.
+   */
+  actsAfter?: number
   /** Envelope in place of an answer. */
   envelope?: unknown
-  /** The connection breaks, before the call is handled or when its answer is ready. */
-  drop?: 'before' | 'after'
+  /**
+   * The connection breaks, before the call is handled or when its answer is ready. Or it stays, and no
+   * answer ever comes, though the server has done what it was asked.
+   */
+  drop?: 'before' | 'after' | 'silently'
 }
 
 function take(faults: Fault[], path: string): Fault | undefined {
@@ -29,30 +37,25 @@ function take(faults: Fault[], path: string): Fault | undefined {
   return fault
 }
 
-/** The reply to a call, unless a fault is set for it. Without one the connection has to break. */
-async function disturbed(
-  faults: Fault[],
-  path: string,
-  answer: () => Promise<Reply>,
-): Promise<Reply | undefined> {
-  const fault = take(faults, path)
-  if (fault?.delay) await sleep(fault.delay)
-  if (fault?.drop === 'before') return undefined
-  if (fault?.status !== undefined) return { status: fault.status, body: fault.body }
-  if (fault?.envelope !== undefined) return { status: 200, body: fault.envelope }
-
-  const reply = await answer()
-  return fault?.drop === 'after' ? undefined : reply
-}
-
 /** Answers a call as `answer` says, or as the next fault for its path does. */
 export async function respond(
   response: ServerResponse,
-  faults: Fault[],
+  { faults, wait }: Control,
   path: string,
   answer: () => Promise<Reply>,
 ) {
-  const reply = await disturbed(faults, path, answer)
-  if (reply) send(response, reply)
-  else cutOff(response)
+  const { delay, status, body, actsAfter, envelope, drop } = take(faults, path) ?? {}
+  if (delay) await wait(delay)
+  if (drop === 'before') return cutOff(response)
+  if (status !== undefined) {
+    send(response, { status, body })
+    if (actsAfter === undefined) return
+    await wait(actsAfter)
+    return void (await answer())
+  }
+  if (envelope !== undefined) return send(response, { status: 200, body: envelope })
+
+  const reply = await answer()
+  if (drop === 'after') cutOff(response)
+  else if (!drop) send(response, reply)
 }

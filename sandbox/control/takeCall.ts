@@ -12,7 +12,7 @@ export interface ArrivedCall {
 
 /** Notes a call of any server, and answers it, unless a fault is set for its path. */
 export async function takeCall(
-  { requests, faults }: Control,
+  control: Control,
   { request, response, url, path }: Exchange,
   answer: (call: ArrivedCall) => Promise<Reply> | Reply,
   userOf: (token: string) => unknown = () => undefined,
@@ -21,8 +21,8 @@ export async function takeCall(
   const token = headers.authorization?.replace(/^Bearer /, '') ?? ''
   const query = Object.fromEntries(url.searchParams)
   const body = await readBody(request)
-  requests.push({ method, path: url.pathname, query, body, user: userOf(token) })
-  await respond(response, faults, url.pathname, async () =>
+  control.requests.push({ method, path: url.pathname, query, body, user: userOf(token) })
+  await respond(response, control, url.pathname, async () =>
     answer({ method, path, query, body, token }),
   )
 }

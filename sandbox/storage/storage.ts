@@ -24,7 +24,7 @@ function errorReply(error: unknown): Reply {
  * The S3-compatible object storage that holds the recordings. Faults and the list of arrivals know an
  * object as /storage/bucket/key, also when it was asked for at the bucket's own address.
  */
-export function objectStorage(world: World, { requests, faults }: Control): Handler {
+export function objectStorage(world: World, control: Control): Handler {
   async function read({ request, url, path }: Exchange): Promise<Reply> {
     try {
       if (request.method !== 'GET') {
@@ -44,7 +44,7 @@ export function objectStorage(world: World, { requests, faults }: Control): Hand
     const { request, response, url } = exchange
     const { method = 'GET' } = request
     const path = decodeURIComponent(`/storage${exchange.path}`)
-    requests.push({ method, path, query: Object.fromEntries(url.searchParams) })
-    await respond(response, faults, path, () => read(exchange))
+    control.requests.push({ method, path, query: Object.fromEntries(url.searchParams) })
+    await respond(response, control, path, () => read(exchange))
   }
 }

@@ -3,12 +3,15 @@ import type { Group, School } from '../../../sandbox/school/school'
 import { createWorld } from '../../../sandbox/world'
 import { createService } from '../../fixtures'
 import { openDevice } from '../device'
-import { createJournal, createStory } from '../journal'
-import { diceFor } from '../plan'
+import { createJournal, createStory, type Journal } from '../journal'
+import { diceFor, hasSlowServer } from '../plan'
 import { pressAround } from '../presses'
+import { createServerTime } from '../serverTime'
 import {
   createTroubles,
+  LONG_STRETCH,
   networkTroubles,
+  slowness,
   storageTroubles,
   tabletTroubles,
   type Calls,
@@ -32,9 +35,16 @@ interface App {
 
 const below = (path: string, calls: string) => calls.split(' ').map((call) => path + call)
 
+/** What the calls of both apps have in common. */
+const OF_SERVER = {
+  servers: ['/school/', '/drills'],
+  refusal: { code: 1, data: null, msg: '系统繁忙' },
+}
+
 const student: App = {
   frontEnd: 'student',
   calls: {
+    ...OF_SERVER,
     any: [
       ...below(
         '/school/student/',
@@ -43,6 +53,7 @@ const student: App = {
       '/drills',
     ],
     vital: [...below('/school/student/', 'homework through studentThrough setting'), '/drills'],
+    saves: below('/school/student/', 'homework/save homework/save studentThrough/save'),
   },
   groupOf: ({ students }) => students,
   tabletNames: ['A ', 'B '],
@@ -54,11 +65,13 @@ const student: App = {
 const teacher: App = {
   frontEnd: 'teacher',
   calls: {
+    ...OF_SERVER,
     any: [
       ...below('/school/teacher/', 'homework/save studentHomework userTask classes homework '),
       '/drills',
     ],
     vital: below('/school/teacher/', 'homework studentHomework classes userTask'),
+    saves: below('/school/teacher/', 'homework/save homework/save studentHomework'),
   },
   groupOf: ({ teachers }) => teachers,
   tabletNames: [''],
@@ -83,12 +96,16 @@ const play =
   async (seed: number, isPressed = false) => {
     const plan = diceFor(seed, 0)
     const school = createTasks(seed)
-    const service = await createService({ world: createWorld({ school }), frontEnd })
     const story = createStory()
+    const journals: Journal[] = []
+    const serverTime = createServerTime(journals)
+    const world = createWorld({ school })
+    const service = await createService({ world, frontEnd, wait: serverTime.wait })
 
     /** Each tablet has dice of its own. */
     async function setUp(name: string, index: number) {
       const journal = createJournal(Date.now() + plan.pick([-HOUR, 0, HOUR]), story, name)
+      journals.push(journal)
       const device = await openDevice(service.url, journal, isPressed, frontEnd)
       const dice = (use: number) => diceFor(seed, 10 * index + use)
       return { journal, device, dice }
@@ -121,7 +138,11 @@ const play =
       const { offline } = networkTroubles
       const network: Record<string, Trouble> =
         index === 0 ? { ...networkTroubles, expired } : { offline }
-      return [trouble(network, 40, 2), trouble(tabletTroubles, 120, 3)]
+      const line =
+        index === 0 && hasSlowServer(seed)
+          ? trouble(slowness, LONG_STRETCH, 6)
+          : trouble(network, 40, 2)
+      return [line, trouble(tabletTroubles, 120, 3)]
     }
     let troubles = tablets.flatMap(troublesOf)
     let idle = 0
@@ -133,6 +154,7 @@ const play =
       const isNew = player.deeds > deeds
       for (const trouble of troubles) await trouble.turn(isNew)
       await Promise.all(tablets.map(({ device }) => device.pass(PACE[sight] ?? USUAL_PACE)))
+      serverTime.turn()
       for (const [index, { device }] of tablets.entries()) {
         if (device.loads > loads[index] && device.hasForgotten) player.forget(device)
       }
