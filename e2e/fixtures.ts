@@ -10,6 +10,7 @@ import { faultlessContext } from './pageFaults'
 export async function createService(options: Partial<SandboxOptions> = {}) {
   let service = await startSandbox({ port: 0, client: 'built', ...options })
   const { url, port } = service
+  let isRunning = true
 
   async function control(method: string, path: string, body?: unknown): Promise<unknown> {
     const reply = await fetch(`${url}/sandbox${path}`, {
@@ -24,9 +25,16 @@ export async function createService(options: Partial<SandboxOptions> = {}) {
 
   return {
     url,
-    stop: () => service.stop(),
-    start: async () => {
+    get isRunning() {
+      return isRunning
+    },
+    stop() {
+      isRunning = false
+      return service.stop()
+    },
+    async start() {
       service = await startSandbox({ ...options, port, client: 'built' })
+      isRunning = true
     },
     /** The calls that arrived below a path, of the contest server if `server` names no other. */
     arrivals: async (path: string, server = '/api') =>

@@ -90,6 +90,10 @@ export async function openDevice(
 
   /** Posts without a reply. */
   const posts = new Set<string>()
+  /** Bodies of all posts. */
+  const posted: string[] = []
+  /** Those to which the server has said no. */
+  const refused = new Set<string>()
   /** What was posted, and may go out once more: the tablet does not know that it has arrived. */
   const doubtful: string[] = []
   const answered: string[] = []
@@ -102,23 +106,26 @@ export async function openDevice(
     const name = nameOf(request)
     if (isCalm && posts.has(name)) journal.fail(`Posted twice: ${name}`)
     posts.add(name)
+    posted.push(request.postData() ?? '')
     doubtful.push(request.postData() ?? '')
   }
 
   async function noteReply(request: Request) {
     // A tablet that sleeps may have given up the call by the time it reads the reply.
     const isAwaited = posts.delete(nameOf(request)) && !isAsleep
-    const isAnswered = isAwaited && !request.failure()
-    if (isAnswered) answered.push(request.postData() ?? '')
-    const { pathname } = new URL(request.url())
-    if (!ANSWERS.test(pathname)) return
+    const text = request.postData() ?? ''
     // Of a browser that is killed meanwhile nothing more can be learnt.
     const response = request.failure() ? null : await request.response().catch(() => null)
+    // A gateway knows nothing of the server behind it.
+    if (isAwaited && response && response.status() < 500) answered.push(text)
+    const { pathname } = new URL(request.url())
+    if (!ANSWERS.test(pathname)) return
     const reply = await response?.text().catch(() => 'cut off')
+    if (response?.status() === 404 || reply?.includes('"code":1,')) refused.add(text)
     const failure = request.failure()?.errorText ?? 'the tablet has gone out'
     const outcome = response ? `${response.status()} ${reply}` : failure
     // A homework comes with all its questions.
-    const body = request.postData()?.slice(0, LONGEST_NOTE)
+    const body = text.slice(0, LONGEST_NOTE)
     journal.note(`    ${pathname.split('/').at(-1)} ${body}: ${outcome}`)
   }
 
@@ -205,6 +212,10 @@ export async function openDevice(
     get hasForgotten() {
       return hasForgotten
     },
+    /** Bodies of all posts, one that went out twice as often. */
+    posted: posted as readonly string[],
+    /** Bodies of posts to which the server has said no at some time. */
+    refused: refused as ReadonlySet<string>,
     /** Bodies of posts that may have gone out once more. */
     doubtful: doubtful as readonly string[],
     /** Bodies of posts that may go out once more even where the app looks before it does. */

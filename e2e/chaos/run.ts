@@ -18,6 +18,7 @@ import {
   createTroubles,
   LONG_STRETCH,
   networkTroubles,
+  saveTroubles,
   slowness,
   storageTroubles,
   tabletTroubles,
@@ -69,9 +70,10 @@ export async function playContests(seed: number, isPressed = false) {
   const storage = createTroubles(storageTroubles, 60, { ...scene, dice: diceFor(seed, 4) })
   const presses: Trouble = ({ device, dice }) => pressAround(device, dice, OWN_WILL)
   const impatience = createTroubles({ presses }, 6, { ...scene, dice: diceFor(seed, 5) })
+  const saves = createTroubles(saveTroubles, 80, { ...scene, dice: diceFor(seed, 7) })
   const slow = createTroubles(slowness, LONG_STRETCH, { ...scene, dice: diceFor(seed, 6) })
-  const line = hasSlowServer(seed) ? slow : network
-  let troubles = isPressed ? [impatience] : plan.onceIn(4) ? [storage] : [line, tablet]
+  const line = hasSlowServer(seed) ? [slow] : [network, saves]
+  let troubles = isPressed ? [impatience] : plan.onceIn(4) ? [storage] : [...line, tablet]
 
   let sight: Sight = 'nothing'
   let idle = 0

@@ -44,22 +44,27 @@ export const contestCalls: Calls = {
   refusal: { code: '1', msg: '系统繁忙' },
 }
 
+/** A service that has stopped knows of no fault, and forgets those before. */
+async function disturb({ service }: Scene, faults: Fault[]) {
+  if (!service.isRunning) return undefined
+  for (const fault of faults) await service.disturb(fault, '')
+  return async () => service.isRunning && service.endFaults()
+}
+
 /** Calls that fail: a few of them, or all for some time. */
 const failing =
   (faultFrom: (scene: Scene) => Omit<Fault, 'path'>, kind: 'any' | 'saves' = 'any'): Trouble =>
   async (scene) => {
-    const { service, calls, dice } = scene
+    const { calls, dice } = scene
     const path = dice.pick(calls[kind])
-    const fault = { path, times: dice.pick([1, 2, 5, undefined]), ...faultFrom(scene) }
-    await service.disturb(fault, '')
-    return service.endFaults
+    return disturb(scene, [{ path, times: dice.pick([1, 2, 5, undefined]), ...faultFrom(scene) }])
   }
 
 /**
  * How a reply is lost though the server does what it is asked. It is done with that before anybody may
  * take it for idle.
  */
-const lostReply = ({ dice }: Scene): Omit<Fault, 'path'> =>
+const loseReply = ({ dice }: Scene): Omit<Fault, 'path'> =>
   dice.pick([
     { drop: 'silently' },
     { drop: 'after', delay: dice.between(100, 12_000) },
@@ -76,12 +81,13 @@ const STUMBLES: readonly Omit<Fault, 'path'>[] = [
 ]
 
 export const networkTroubles: Record<string, Trouble> = {
-  async busy({ service, calls }) {
-    for (const path of calls.vital) {
-      for (const fault of STUMBLES) await service.disturb({ path, isInTurn: true, ...fault }, '')
-    }
-    return service.endFaults
-  },
+  busy: (scene) =>
+    disturb(
+      scene,
+      scene.calls.vital.flatMap((path) =>
+        STUMBLES.map((fault) => ({ path, isInTurn: true, ...fault })),
+      ),
+    ),
   late: failing(({ dice }) => ({ delay: dice.between(100, 12_000) })),
   stumbling: failing(() => ({ envelope: { code: '500', msg: '系统繁忙' } })),
   refused: failing(({ calls }) => ({ envelope: calls.refusal })),
@@ -89,7 +95,6 @@ export const networkTroubles: Record<string, Trouble> = {
   broken: failing(({ dice }) => ({ status: dice.pick([500, 502, 503]) })),
   cutBefore: failing(() => ({ drop: 'before' })),
   cutAfter: failing(() => ({ drop: 'after' })),
-  unanswered: failing(lostReply, 'saves'),
   async restart({ service }) {
     await service.stop()
     return service.start
@@ -100,15 +105,25 @@ export const networkTroubles: Record<string, Trouble> = {
   },
 }
 
+/** Saves are rare: these wait for them. */
+export const saveTroubles: Record<string, Trouble> = {
+  refusedSave: failing(({ calls }) => ({ envelope: calls.refusal }), 'saves'),
+  renewedSave: failing(() => ({ status: 404 }), 'saves'),
+  lostReply: failing(loseReply, 'saves'),
+  lostReplies: failing(loseReply, 'saves'),
+}
+
 /** Turns that a slow server may take to become fast again, and the other way round. */
 export const LONG_STRETCH = 400
 
 /** Every reply takes long. */
 export const slowness: Record<string, Trouble> = {
-  async slow({ service, calls, dice }) {
-    const delay = dice.pick([4000, 11_000])
-    for (const path of calls.servers) await service.disturb({ path, delay }, '')
-    return service.endFaults
+  slow(scene) {
+    const delay = scene.dice.pick([4000, 11_000])
+    return disturb(
+      scene,
+      scene.calls.servers.map((path) => ({ path, delay })),
+    )
   },
 }
 

@@ -1,4 +1,4 @@
-import { range } from 'es-toolkit'
+import { range, sumBy } from 'es-toolkit'
 import type { AnswerLists } from '../../../src/api/schoolTypes'
 import { isRight } from '../../../src/questions/answerText'
 import type { Device } from '../device'
@@ -30,6 +30,14 @@ const asked = ({ exercises }: Task, before?: readonly AnswerLists[]) =>
       )
       .flat()
   })
+
+const countRight = ({ exercises }: Task, answers: readonly AnswerLists[]) =>
+  sumBy(exercises, (exercise) =>
+    sumBy(STREAMS, ([given, right]) => {
+      const own = answers[exercises.indexOf(exercise)][given]
+      return exercise[right].filter((text, place) => isRight(own[place], text)).length
+    }),
+  )
 
 const ASKED: readonly string[] = ['keypad', 'firstOfTwo', 'secondOfTwo']
 const PLAYING: readonly string[] = [...ASKED, 'practice', 'busy', 'question']
@@ -85,7 +93,8 @@ export function createPractice(device: Device, journal: Journal, workbook: Workb
       if (left.length > 0) return
       const lag = LAG * answers.length
       const span = { least: open - lag, most: journal.passed - since + lag }
-      run = { ...place, title: task.title, answers, span, isSeen: false }
+      const right = countRight(task, answers)
+      run = { ...place, title: task.title, answers, right, span, isSeen: false }
       workbook.add(run)
     },
     /** The result is on the screen. */

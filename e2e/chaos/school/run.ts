@@ -11,6 +11,7 @@ import {
   createTroubles,
   LONG_STRETCH,
   networkTroubles,
+  saveTroubles,
   slowness,
   storageTroubles,
   tabletTroubles,
@@ -134,15 +135,13 @@ const play =
         })
       if (isPressed) return [trouble({ presses }, 6, 5)]
       if (!hasRoom) return [trouble(storageTroubles, 60, 4)]
-      // There is one server.
+      const ofTablet = trouble(tabletTroubles, 120, 3)
       const { offline } = networkTroubles
-      const network: Record<string, Trouble> =
-        index === 0 ? { ...networkTroubles, expired } : { offline }
-      const line =
-        index === 0 && hasSlowServer(seed)
-          ? trouble(slowness, LONG_STRETCH, 6)
-          : trouble(network, 40, 2)
-      return [line, trouble(tabletTroubles, 120, 3)]
+      // There is one server.
+      if (index > 0) return [trouble({ offline }, 40, 2), ofTablet]
+      if (hasSlowServer(seed)) return [trouble(slowness, LONG_STRETCH, 6), ofTablet]
+      const network = trouble({ ...networkTroubles, expired }, 40, 2)
+      return [network, trouble(saveTroubles, 120, 7), ofTablet]
     }
     let troubles = tablets.flatMap(troublesOf)
     let idle = 0

@@ -1,6 +1,6 @@
-import { isEqual, sortBy } from 'es-toolkit'
+import { groupBy, isEqual, sortBy } from 'es-toolkit'
 import type { School } from '../../../sandbox/school/school'
-import type { AnswerLists } from '../../../src/api/schoolTypes'
+import type { AnswerLists, Id } from '../../../src/api/schoolTypes'
 import type { Device } from '../device'
 import type { Span } from '../stopwatch'
 import type { Place } from './errands'
@@ -11,6 +11,8 @@ export interface Run extends Place {
   /** What was played: its title. */
   title: string
   answers: AnswerLists[]
+  /** How many of them are right. */
+  right: number
   /** What it must have taken. */
   span: Span
   /** The student has seen how it went. Else the run may be lost with the page. */
@@ -20,8 +22,10 @@ export interface Run extends Place {
 }
 
 /** What the service has of a run. */
-interface Saved extends Pick<Run, 'student' | 'title' | 'answers'> {
+interface Saved extends Pick<Run, 'student' | 'title' | 'answers' | 'right'> {
   seconds: number
+  /** Of a homework: the app can ask what has arrived of it. */
+  part?: Id
 }
 
 /** Those that the course began with took no answers. */
@@ -32,6 +36,7 @@ const stageRuns = (school: School): Saved[] =>
       student: one.student,
       title: subStagesOf(school).find(({ id }) => id === one.sub_through_id)!.title,
       answers: one.student_through_content,
+      right: one.correct_count,
       seconds: one.duration,
     }))
 
@@ -42,7 +47,9 @@ const homeworkRuns = ({ homework }: School): Saved[] =>
         student,
         title: parts.find(({ id }) => id === one.sub_homework_id)!.homework_content.title,
         answers: [one.student_homework_content],
+        right: one.correct_count,
         seconds: Number(one.duration),
+        part: one.sub_homework_id,
       })),
     ),
   )
@@ -52,6 +59,15 @@ const isOf = (run: Run, { student, title, answers }: Saved) =>
 
 const isFair = ({ span }: Run, { seconds }: Saved) =>
   span.least <= seconds * 1000 && seconds * 1000 <= span.most
+
+/** The service has as good a run of the same part: a save that has waited is not needed any more. */
+const isCovered = (run: Run, saved: readonly Saved[]) =>
+  saved.some(
+    (one) =>
+      one.part !== undefined &&
+      isEqual([one.student, one.title], [run.student, run.title]) &&
+      (one.right > run.right || (isOf(run, one) && isFair(run, one))),
+  )
 
 const nameOf = ({ student, title, answers }: Pick<Run, 'student' | 'title' | 'answers'>) =>
   `${title}, played by ${student.account} as ${JSON.stringify(answers)},`
@@ -63,15 +79,36 @@ export function createWorkbook(school: School, devices: readonly Device[]) {
 
   /** Each run takes one of the saved ones, first those whose result was seen: others may be lost. */
   function compare() {
-    const left = [...homeworkRuns(school), ...stageRuns(school)]
+    const saved = [...homeworkRuns(school), ...stageRuns(school)]
+    const left = [...saved]
     const missing = sortBy(runs, [(run) => !run.isSeen]).filter((run) => {
       const alike = left.filter((one) => isOf(run, one))
       const own = alike.find((one) => isFair(run, one)) ?? alike[0]
       if (own) left.splice(left.indexOf(own), 1)
-      return run.isSeen && !(own && isFair(run, own))
+      return run.isSeen && !(own && isFair(run, own)) && !isCovered(run, saved)
     })
     return { missing, left }
   }
+
+  const isIn = ({ answers: [first], part }: Saved) => {
+    const texts = [first.userAnswers, ...(part === undefined ? [] : [String(part)])]
+    return (body: string) => texts.every((text) => body.includes(JSON.stringify(text)))
+  }
+
+  /** What counts of each part is the last save. One that has waited must not take a better one's place. */
+  function findWorsened(): Saved[] {
+    const parts = Object.values(
+      groupBy(homeworkRuns(school), ({ student, part }) => `${student.account} ${part}`),
+    )
+    return parts.flatMap((saves) => {
+      const last = saves.at(-1)!
+      const hasWaited = devices.some(({ posted }) => posted.filter(isIn(last)).length > 1)
+      return hasWaited && saves.some(({ right }) => right > last.right) ? [last] : []
+    })
+  }
+
+  const isRefused = ({ device, answers: [{ userAnswers }] }: Run) =>
+    [...device.refused].some((body) => body.includes(JSON.stringify(userAnswers)))
 
   return {
     get count() {
@@ -84,19 +121,23 @@ export function createWorkbook(school: School, devices: readonly Device[]) {
     addOnce({ student, device }: Place, title: string) {
       if (runs.some((run) => run.student === student && run.title === title)) return
       const answers = [{ userAnswers: [], userAnswers1: [] }]
-      runs.push({ student, device, title, answers, span: { least: 0, most: 0 }, isSeen: true })
+      const span = { least: 0, most: 0 }
+      runs.push({ student, device, title, answers, right: 1, span, isSeen: true })
     },
     /** What has not arrived yet is lost: the tablet had no place to write it down. */
     forget(device: Device) {
       for (const run of compare().missing) if (run.device === device) run.isSeen = false
     },
-    /** Its student has left a tablet that did not ask. Gives what has stayed there all the same. */
+    /**
+     * Its student has left a tablet that did not ask. Gives what has stayed there all the same, though the
+     * server has never refused it.
+     */
     handIn({ student, device }: Place): string[] {
       const { missing } = compare()
       const own = runs.filter((run) => run.student === student && run.device === device)
       for (const run of own) run.isHandedIn = !missing.includes(run)
       return own
-        .filter((run) => !run.isHandedIn)
+        .filter((run) => !run.isHandedIn && !isRefused(run))
         .map((run) => `${nameOf(run)} stays behind, and nobody has asked`)
     },
     /** What is wrong with how a part of a homework reads to its student. */
@@ -114,16 +155,17 @@ export function createWorkbook(school: School, devices: readonly Device[]) {
     waiting: (): readonly Run[] => compare().missing,
     reckon(): string[] {
       const { missing, left } = compare()
-      // What was under way when something broke may be there twice.
-      const isRepeated = ({ answers: [first] }: Saved) =>
-        devices.some(({ doubtful }) =>
-          doubtful.some((body) => body.includes(JSON.stringify(first.userAnswers))),
+      // The server can't be asked for runs of a stage: one under way when something broke may be there twice.
+      const isRepeated = (one: Saved) =>
+        devices.some(({ doubtful, forgotten }) =>
+          (one.part === undefined ? doubtful : forgotten).some(isIn(one)),
         )
       return [
         ...missing.map((run) => `${nameOf(run)} is not there, or not with its time`),
         ...left
           .filter((one) => !isRepeated(one) && !strays.has(one.title))
           .map((one) => `${nameOf(one)} is there, and nobody has played it`),
+        ...findWorsened().map((one) => `${nameOf(one)} has taken the place of a better one`),
       ]
     },
   }
