@@ -10,7 +10,6 @@ import { faultlessContext } from './pageFaults'
 export async function createService(options: Partial<SandboxOptions> = {}) {
   let service = await startSandbox({ port: 0, client: 'built', ...options })
   const { url, port } = service
-  let isRunning = true
 
   async function control(method: string, path: string, body?: unknown): Promise<unknown> {
     const reply = await fetch(`${url}/sandbox${path}`, {
@@ -25,16 +24,9 @@ export async function createService(options: Partial<SandboxOptions> = {}) {
 
   return {
     url,
-    get isRunning() {
-      return isRunning
-    },
-    stop() {
-      isRunning = false
-      return service.stop()
-    },
-    async start() {
+    stop: () => service.stop(),
+    start: async () => {
       service = await startSandbox({ ...options, port, client: 'built' })
-      isRunning = true
     },
     /** The calls that arrived below a path, of the contest server if `server` names no other. */
     arrivals: async (path: string, server = '/api') =>

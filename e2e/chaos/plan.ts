@@ -21,9 +21,6 @@ export function diceFor(seed: number, use: number): Dice {
   }
 }
 
-/** With every fourth seed nothing is wrong with the line, and the server is slow for whole stretches. */
-export const hasSlowServer = (seed: number) => seed % 4 === 1
-
 export interface Child {
   loginName: string
   phone: string

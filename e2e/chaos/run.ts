@@ -7,7 +7,7 @@ import { createChild, type Seat } from './child'
 import { DEVICE_CODE, openDevice } from './device'
 import { createJournal } from './journal'
 import { createLedger } from './ledger'
-import { actsFrom, diceFor, hasSlowServer, SHEN, ZHOU, type Act, type Child } from './plan'
+import { actsFrom, diceFor, SHEN, ZHOU, type Act, type Child } from './plan'
 import { OWN_WILL, pressAround } from './presses'
 import { createServerTime } from './serverTime'
 import type { Sight } from './sights'
@@ -16,10 +16,7 @@ import { ASKED, contestDay, hasHeardStarts, resting, trainingRun } from './tasks
 import {
   contestCalls,
   createTroubles,
-  LONG_STRETCH,
-  networkTroubles,
-  saveTroubles,
-  slowness,
+  lineOf,
   storageTroubles,
   tabletTroubles,
   type Trouble,
@@ -65,15 +62,13 @@ export async function playContests(seed: number, isPressed = false) {
 
   const isAllThere = () => !ledger.isWaiting() && hasHeardStarts(world)
   const scene = { service, calls: contestCalls, device, journal, isAllThere }
-  const network = createTroubles(networkTroubles, 40, { ...scene, dice: diceFor(seed, 2) })
+  const { kinds, patience } = lineOf(seed)
+  const line = createTroubles(kinds, patience, { ...scene, dice: diceFor(seed, 2) })
   const tablet = createTroubles(tabletTroubles, 120, { ...scene, dice: diceFor(seed, 3) })
   const storage = createTroubles(storageTroubles, 60, { ...scene, dice: diceFor(seed, 4) })
   const presses: Trouble = ({ device, dice }) => pressAround(device, dice, OWN_WILL)
   const impatience = createTroubles({ presses }, 6, { ...scene, dice: diceFor(seed, 5) })
-  const saves = createTroubles(saveTroubles, 80, { ...scene, dice: diceFor(seed, 7) })
-  const slow = createTroubles(slowness, LONG_STRETCH, { ...scene, dice: diceFor(seed, 6) })
-  const line = hasSlowServer(seed) ? [slow] : [network, saves]
-  let troubles = isPressed ? [impatience] : plan.onceIn(4) ? [storage] : [...line, tablet]
+  let troubles = isPressed ? [impatience] : plan.onceIn(4) ? [storage] : [line, tablet]
 
   let sight: Sight = 'nothing'
   let idle = 0

@@ -44,11 +44,9 @@ export const contestCalls: Calls = {
   refusal: { code: '1', msg: '系统繁忙' },
 }
 
-/** A service that has stopped knows of no fault, and forgets those before. */
 async function disturb({ service }: Scene, faults: Fault[]) {
-  if (!service.isRunning) return undefined
   for (const fault of faults) await service.disturb(fault, '')
-  return async () => service.isRunning && service.endFaults()
+  return service.endFaults
 }
 
 /** Calls that fail: a few of them, or all for some time. */
@@ -59,17 +57,6 @@ const failing =
     const path = dice.pick(calls[kind])
     return disturb(scene, [{ path, times: dice.pick([1, 2, 5, undefined]), ...faultFrom(scene) }])
   }
-
-/**
- * How a reply is lost though the server does what it is asked. It is done with that before anybody may
- * take it for idle.
- */
-const loseReply = ({ dice }: Scene): Omit<Fault, 'path'> =>
-  dice.pick([
-    { drop: 'silently' },
-    { drop: 'after', delay: dice.between(100, 12_000) },
-    { status: dice.pick([502, 504]), actsAfter: dice.between(100, 8000) },
-  ])
 
 /** What a server says that has too much to do, in turn. */
 const STUMBLES: readonly Omit<Fault, 'path'>[] = [
@@ -105,19 +92,21 @@ export const networkTroubles: Record<string, Trouble> = {
   },
 }
 
-/** Saves are rare: these wait for them. */
-export const saveTroubles: Record<string, Trouble> = {
-  refusedSave: failing(({ calls }) => ({ envelope: calls.refusal }), 'saves'),
-  renewedSave: failing(() => ({ status: 404 }), 'saves'),
-  lostReply: failing(loseReply, 'saves'),
-  lostReplies: failing(loseReply, 'saves'),
+/** The server refuses a save for now, or does what it is asked, and its reply is lost. */
+const saveTroubles: Record<string, Trouble> = {
+  saveRefused: failing(({ calls }) => ({ envelope: calls.refusal }), 'saves'),
+  saveUnknown: failing(() => ({ status: 404 }), 'saves'),
+  saveCut: failing(({ dice }) => ({ drop: 'after', delay: dice.between(100, 12_000) }), 'saves'),
+  saveUnanswered: failing(() => ({ drop: 'silently' }), 'saves'),
+  // The server is done by the time at which an app may ask it what it has.
+  gatewayFirst: failing(
+    ({ dice }) => ({ status: dice.pick([502, 504]), actsAfter: dice.between(100, 8000) }),
+    'saves',
+  ),
 }
 
-/** Turns that a slow server may take to become fast again, and the other way round. */
-export const LONG_STRETCH = 400
-
 /** Every reply takes long. */
-export const slowness: Record<string, Trouble> = {
+const slowness: Record<string, Trouble> = {
   slow(scene) {
     const delay = scene.dice.pick([4000, 11_000])
     return disturb(
@@ -126,6 +115,16 @@ export const slowness: Record<string, Trouble> = {
     )
   },
 }
+
+/** What is wrong with the way to the server, by the seed, and how long it may stay so. */
+export const lineOf = (seed: number) =>
+  [
+    { kinds: networkTroubles, patience: 40 },
+    { kinds: slowness, patience: 400 },
+    { kinds: networkTroubles, patience: 40 },
+    // Saves are rare: their troubles wait for them.
+    { kinds: saveTroubles, patience: 150 },
+  ][seed % 4]
 
 export const tabletTroubles: Record<string, Trouble> = {
   reload: ({ device }) => device.reload(),

@@ -4,15 +4,13 @@ import { createWorld } from '../../../sandbox/world'
 import { createService } from '../../fixtures'
 import { openDevice } from '../device'
 import { createJournal, createStory, type Journal } from '../journal'
-import { diceFor, hasSlowServer } from '../plan'
+import { diceFor } from '../plan'
 import { pressAround } from '../presses'
 import { createServerTime } from '../serverTime'
 import {
   createTroubles,
-  LONG_STRETCH,
+  lineOf,
   networkTroubles,
-  saveTroubles,
-  slowness,
   storageTroubles,
   tabletTroubles,
   type Calls,
@@ -135,13 +133,12 @@ const play =
         })
       if (isPressed) return [trouble({ presses }, 6, 5)]
       if (!hasRoom) return [trouble(storageTroubles, 60, 4)]
-      const ofTablet = trouble(tabletTroubles, 120, 3)
-      const { offline } = networkTroubles
       // There is one server.
-      if (index > 0) return [trouble({ offline }, 40, 2), ofTablet]
-      if (hasSlowServer(seed)) return [trouble(slowness, LONG_STRETCH, 6), ofTablet]
-      const network = trouble({ ...networkTroubles, expired }, 40, 2)
-      return [network, trouble(saveTroubles, 120, 7), ofTablet]
+      const { offline } = networkTroubles
+      const { kinds, patience } = lineOf(seed)
+      const line =
+        index === 0 ? trouble({ ...kinds, expired }, patience, 2) : trouble({ offline }, 40, 2)
+      return [line, trouble(tabletTroubles, 120, 3)]
     }
     let troubles = tablets.flatMap(troublesOf)
     let idle = 0
