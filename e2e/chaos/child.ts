@@ -2,6 +2,7 @@ import { errors } from '@playwright/test'
 import type { Given } from '../../sandbox/contest/record'
 import type { Player } from '../../sandbox/world'
 import type { Device } from './device'
+import { createDoor } from './door'
 import { createEars } from './ears'
 import type { Journal } from './journal'
 import type { Ledger } from './ledger'
@@ -39,6 +40,7 @@ const placeOf = ({ row }: Given, questions: readonly Given[]) =>
 export function createChild(surroundings: Surroundings) {
   const { device, ledger, journal, stopwatch, dice, isImpatient } = surroundings
   const ears = createEars(device, journal)
+  const door = createDoor(device, journal)
   /** How often a thumb hits what it presses. */
   const times = () => (isImpatient ? dice.pick([1, 2, 4]) : 1)
   /** The number that was on the screen last. */
@@ -124,6 +126,7 @@ export function createChild(surroundings: Surroundings) {
     const isForgetful = isImpatient || device.hasForgotten
     if (signedIn === player && !isForgetful) journal.fail('The player has been signed out')
     signedIn = undefined
+    door.knock()
     // Presses may have led to somebody else's form for a first password.
     await tap(device.page, '.login .closeBtn')
     await signIn(device.page, child.phone, times()).catch((error: unknown) => {
@@ -172,6 +175,7 @@ export function createChild(surroundings: Surroundings) {
   return async function act(seat: Seat): Promise<View> {
     const view = await look(device.page)
     const { sight, errors, clock } = view
+    door.see(sight)
     const [error] = errors
     if (error && ASKED.includes(sight)) journal.fail(`"${error}" covers a question`)
     if (clock && seat.task.paper) stopwatch.read(clock, seat.task.paper.limit)

@@ -1,5 +1,6 @@
 import { errors } from '@playwright/test'
 import type { Device } from '../device'
+import { createDoor } from '../door'
 import type { Journal } from '../journal'
 import type { Dice } from '../plan'
 import { lookFor, tap, type View } from '../sights'
@@ -37,6 +38,7 @@ export function createUser({ device, journal, dice, isImpatient }: Surroundings)
   const times = () => (isImpatient ? dice.pick([1, 2, 4]) : 1)
   const press = (selector: string, text?: string) => tap(device.page, selector, times(), text)
 
+  const door = createDoor(device, journal)
   let sight = ''
 
   /** Types into a field, if it is still there. */
@@ -62,6 +64,7 @@ export function createUser({ device, journal, dice, isImpatient }: Surroundings)
       const what = view.sight === 'nothing' ? view.text.slice(0, 100) : ''
       if (view.sight !== sight) journal.note(`sees: ${view.sight} ${what}`)
       sight = view.sight
+      door.see(sight)
       if (new Set(errors).size < errors.length) journal.fail(`Told twice: ${errors.join(', ')}`)
       return view
     },
@@ -70,6 +73,7 @@ export function createUser({ device, journal, dice, isImpatient }: Surroundings)
     dialog: () => press(dice.onceIn(6) ? OF_SCHOOL.window : OF_SCHOOL.dialog),
     window: () => press(OF_SCHOOL.window),
     async signIn(account: string) {
+      door.knock()
       await press('.consent:not(.is-checked) input')
       const isFilled = (await fill('账号', account)) && (await fill('密码', '123456'))
       if (isFilled) await press(OF_SCHOOL.account)
