@@ -1,3 +1,4 @@
+import { range } from 'es-toolkit'
 import type { Fault } from '../../sandbox/control/faults'
 import type { Service } from '../fixtures'
 import type { Device } from './device'
@@ -40,7 +41,7 @@ export const contestCalls: Calls = {
   any: [...ofContest('answer answer startAnswering finishAnswering questions training '), '/api/'],
   servers: ['/api/'],
   vital: ofContest('info poll questions startAnswering answer finishAnswering'),
-  saves: ofContest('answer answer startAnswering finishAnswering training/save'),
+  saves: ofContest('answer startAnswering finishAnswering training/save'),
   refusal: { code: '1', msg: '系统繁忙' },
 }
 
@@ -51,10 +52,10 @@ async function disturb({ service }: Scene, faults: Fault[]) {
 
 /** Calls that fail: a few of them, or all for some time. */
 const failing =
-  (faultFrom: (scene: Scene) => Omit<Fault, 'path'>, kind: 'any' | 'saves' = 'any'): Trouble =>
+  (faultFrom: (scene: Scene) => Omit<Fault, 'path'>): Trouble =>
   async (scene) => {
     const { calls, dice } = scene
-    const path = dice.pick(calls[kind])
+    const path = dice.pick(calls.any)
     return disturb(scene, [{ path, times: dice.pick([1, 2, 5, undefined]), ...faultFrom(scene) }])
   }
 
@@ -92,17 +93,27 @@ export const networkTroubles: Record<string, Trouble> = {
   },
 }
 
-/** The server refuses a save for now, or does what it is asked, and its reply is lost. */
+/** How saves end in turn: well, or refused for now, or done though their replies are lost. */
+const saveEnding = ({ calls, dice }: Scene): Omit<Fault, 'path'> =>
+  dice.pick([
+    {},
+    {},
+    { envelope: calls.refusal },
+    { status: 404 },
+    { drop: 'silently' },
+    { drop: 'after', delay: dice.between(100, 12_000) },
+    // The server is done by the time at which an app may ask it what it has.
+    { status: dice.pick([502, 504]), actsAfter: dice.between(100, 8000) },
+  ])
+
 const saveTroubles: Record<string, Trouble> = {
-  saveRefused: failing(({ calls }) => ({ envelope: calls.refusal }), 'saves'),
-  saveUnknown: failing(() => ({ status: 404 }), 'saves'),
-  saveCut: failing(({ dice }) => ({ drop: 'after', delay: dice.between(100, 12_000) }), 'saves'),
-  saveUnanswered: failing(() => ({ drop: 'silently' }), 'saves'),
-  // The server is done by the time at which an app may ask it what it has.
-  gatewayFirst: failing(
-    ({ dice }) => ({ status: dice.pick([502, 504]), actsAfter: dice.between(100, 8000) }),
-    'saves',
-  ),
+  saves: (scene) =>
+    disturb(
+      scene,
+      scene.calls.saves.flatMap((path) =>
+        range(6).map(() => ({ path, isInTurn: true, ...saveEnding(scene) })),
+      ),
+    ),
 }
 
 /** Every reply takes long. */
@@ -122,8 +133,7 @@ export const lineOf = (seed: number) =>
     { kinds: networkTroubles, patience: 40 },
     { kinds: slowness, patience: 400 },
     { kinds: networkTroubles, patience: 40 },
-    // Saves are rare: their troubles wait for them.
-    { kinds: saveTroubles, patience: 150 },
+    { kinds: saveTroubles, patience: 100 },
   ][seed % 4]
 
 export const tabletTroubles: Record<string, Trouble> = {

@@ -52,7 +52,7 @@ const student: App = {
       '/drills',
     ],
     vital: [...below('/school/student/', 'homework through studentThrough setting'), '/drills'],
-    saves: below('/school/student/', 'homework/save homework/save studentThrough/save'),
+    saves: below('/school/student/', 'homework/save studentThrough/save'),
   },
   groupOf: ({ students }) => students,
   tabletNames: ['A ', 'B '],
@@ -70,7 +70,7 @@ const teacher: App = {
       '/drills',
     ],
     vital: below('/school/teacher/', 'homework studentHomework classes userTask'),
-    saves: below('/school/teacher/', 'homework/save homework/save studentHomework'),
+    saves: below('/school/teacher/', 'homework/save studentHomework/submitComment'),
   },
   groupOf: ({ teachers }) => teachers,
   tabletNames: [''],
@@ -136,9 +136,9 @@ const play =
       // There is one server.
       const { offline } = networkTroubles
       const { kinds, patience } = lineOf(seed)
-      const line =
-        index === 0 ? trouble({ ...kinds, expired }, patience, 2) : trouble({ offline }, 40, 2)
-      return [line, trouble(tabletTroubles, 120, 3)]
+      const line = index === 0 ? trouble(kinds, patience, 2) : trouble({ offline }, 40, 2)
+      const others = index === 0 ? { ...tabletTroubles, expired } : tabletTroubles
+      return [line, trouble(others, 120, 3)]
     }
     let troubles = tablets.flatMap(troublesOf)
     let idle = 0
