@@ -97,7 +97,6 @@ export const networkTroubles: Record<string, Trouble> = {
 const saveEnding = ({ calls, dice }: Scene): Omit<Fault, 'path'> =>
   dice.pick([
     {},
-    {},
     { envelope: calls.refusal },
     { status: 404 },
     { drop: 'silently' },
