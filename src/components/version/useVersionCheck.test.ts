@@ -9,8 +9,8 @@ import VersionLine from './VersionLine.vue'
 
 vi.mock('@/utils/platform')
 vi.mock('@/config/settings', async (load) => {
-  const { settings } = await load<typeof import('@/config/settings')>()
-  return { settings: { ...settings, version: '1.0.531' } }
+  const { settings, ...others } = await load<typeof import('@/config/settings')>()
+  return { ...others, settings: { ...settings, version: '1.0.531' } }
 })
 
 const URL = 'https://example.com/app'
