@@ -56,7 +56,7 @@ it('sends the state and the text that stands in the field with every load', asyn
 it('withdraws nothing before its teacher has read what goes', async () => {
   vi.mocked(ask).mockResolvedValue(false)
   await runInApp(useHomeworks).result.homeworkCancel(homework)
-  expect(vi.mocked(ask).mock.lastCall?.[0]).toContain('提高一班“周末乘算”')
+  expect(vi.mocked(ask).mock.lastCall?.[0]).toContain('提高一班的作业“周末乘算”')
   expect(homeworkCancel).not.toHaveBeenCalled()
 })
 
