@@ -80,7 +80,7 @@ test('a star outlives the network and the app', async ({ page, context, service,
   await button(again, '心算闯关').click()
   await button(again, '第1关').click()
   expect(await stars(again)).toEqual(['3颗星', '0颗星'])
-  await expect.poll(() => school.stageResults).toHaveLength(1)
+  await expect.poll(() => school.stageResults, { timeout: 30_000 }).toHaveLength(1)
   await button(again, '练习12').click()
   await expect(again.getByText('该关卡暂无可练习的题目')).toBeVisible()
 })

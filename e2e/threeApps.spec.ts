@@ -105,6 +105,9 @@ test('a teacher, a student and a contestant work at once, and nothing is lost or
   async function goToSchool() {
     await publish(teacher)
     await playHomework(student, numbers())
+    // The server may be at it when its reply is lost, so it goes out again after a while.
+    const [work] = school.homework[0].works
+    await expect.poll(() => work.submissions.length, { timeout: 30_000 }).toBe(1)
     await comment(teacher)
   }
   async function playPaper() {

@@ -10,6 +10,8 @@ const SIGNED_OUT = 2_000
 
 /** Where the server is slow, the next poll goes out beside the one that has no reply yet. */
 const PATIENCE = 20_000
+/** Milliseconds without a reply that cost nobody any time. */
+const SILENCE = 10_000
 
 /**
  * Keeps the poll record fresh. Each wait counts from the end of the pass before it. What comes back
@@ -34,10 +36,16 @@ export function usePolling() {
     return free > 1 ? TRAINING_ONLY : CONTEST_DAY
   }
 
+  /** A paper on the play screen needs no server. */
+  function excuse() {
+    if (currentRoute.value.name !== 'play') store.excuseAbsence()
+  }
+
   let replies = 0
 
   async function poll() {
     const before = replies
+    const silence = setInterval(excuse, SILENCE)
     try {
       await store.getRecycleInfo()
       replies += 1
@@ -46,8 +54,9 @@ export function usePolling() {
       console.error('The poll has failed:', String(error))
       if (replies > before) return
       store.hasContact = false
-      // A paper on the play screen needs no server.
-      if (currentRoute.value.name !== 'play') store.excuseAbsence()
+      excuse()
+    } finally {
+      clearInterval(silence)
     }
   }
 
