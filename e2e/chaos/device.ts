@@ -30,7 +30,6 @@ const USUAL = /ServerFailure$|needs a touch|has moved on$|^The film does not pla
 async function installApp(context: BrowserContext, frontEnd: string) {
   await context.addInitScript(() => (window.open = () => null))
   await context.addInitScript(installSpeaker)
-  await context.addInitScript(installTimeouts)
   await context.route(
     ({ pathname }) => !OF_SERVER.test(pathname),
     // It stays a part of its test's step.
@@ -97,6 +96,8 @@ export async function openDevice(
   /** What was posted, and may go out once more: the tablet does not know that it has arrived. */
   const doubtful: string[] = []
   const answered: string[] = []
+  /** Bodies of which the tablet knows for good that one post has arrived. */
+  const settled = new Set<string>()
   /** Posts of which the tablet has lost its own record. */
   const forgotten: string[] = []
   const nameOf = (request: Request) => `${request.url()} ${request.postData()}`
@@ -138,19 +139,23 @@ export async function openDevice(
   function settle() {
     const isWritten = !isFull && journal.passed >= savedAt
     for (const body of answered.splice(0)) {
-      if (isWritten) doubtful.splice(doubtful.indexOf(body), 1)
+      if (!isWritten) continue
+      doubtful.splice(doubtful.indexOf(body), 1)
+      settled.add(body)
     }
   }
 
   function noteLoad() {
     loads += 1
     hasForgotten = isFull || journal.passed < savedAt
-    if (hasForgotten) forgotten.push(...doubtful)
+    if (hasForgotten) forgotten.push(...doubtful.filter((body) => !settled.has(body)))
   }
 
   async function start(context: BrowserContext) {
     starts += 1
     await installApp(context, frontEnd)
+    // Where nothing breaks, a busy machine must not pass for a silent server.
+    if (!isCalm) await context.addInitScript(installTimeouts)
     await context.route(isLost, (route) => route.fulfill({ status: 404 }))
     await context.setOffline(isOffline)
     // However slow the browser is, its clock has not passed the moment at which it stops.

@@ -153,6 +153,7 @@ export async function playContests(seed: number, isPressed = false) {
   try {
     for (const part of actsFrom(plan)) await perform(part)
     for (const trouble of troubles) await trouble.calm()
+    await service.endFaults()
     troubles = []
     for (const child of [ZHOU, SHEN]) await deliver(child)
   } catch (error) {

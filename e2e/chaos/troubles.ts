@@ -97,6 +97,7 @@ export const networkTroubles: Record<string, Trouble> = {
 const saveEnding = ({ calls, dice }: Scene): Omit<Fault, 'path'> =>
   dice.pick([
     {},
+    {},
     { envelope: calls.refusal },
     { status: 404 },
     { drop: 'silently' },
@@ -105,14 +106,15 @@ const saveEnding = ({ calls, dice }: Scene): Omit<Fault, 'path'> =>
     { status: dice.pick([502, 504]), actsAfter: dice.between(100, 8000) },
   ])
 
+/** Saves are rare: these last until the next ones, or the end of the play. */
 const saveTroubles: Record<string, Trouble> = {
-  saves: (scene) =>
-    disturb(
-      scene,
-      scene.calls.saves.flatMap((path) =>
-        range(6).map(() => ({ path, isInTurn: true, ...saveEnding(scene) })),
-      ),
-    ),
+  async saves(scene) {
+    await scene.service.endFaults()
+    const faults = scene.calls.saves.flatMap((path) =>
+      range(6).map(() => ({ path, isInTurn: true, ...saveEnding(scene) })),
+    )
+    await disturb(scene, faults)
+  },
 }
 
 /** Every reply takes long. */

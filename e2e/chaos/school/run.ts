@@ -163,6 +163,7 @@ const play =
     try {
       while (!player.isDone) await turn()
       for (const trouble of troubles) await trouble.calm()
+      await service.endFaults()
       troubles = []
       for (let turns = 0; turns < LAST_TURNS && player.isWaiting(); turns++) await turn()
     } catch (error) {
