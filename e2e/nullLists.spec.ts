@@ -5,7 +5,7 @@ import { createSchool, longId, type School } from '../sandbox/school/school'
 import { createWorld } from '../sandbox/world'
 import { button, leavePractice, write } from './fingers'
 import { anotherApp, expect, signInAtSchool, test as base } from './fixtures'
-import { addFrom, fillForm, next, tab } from './publishing'
+import { publishFive } from './publishing'
 import { stage, task } from './shortStages'
 
 /** A school that has opened today. */
@@ -64,18 +64,6 @@ async function addClass(teacher: Page, name: string, account: string) {
   await expect(teacher.getByText('添加成功')).toBeVisible()
 }
 
-async function publish(teacher: Page) {
-  await fillForm(teacher)
-  await next(teacher)
-  await tab(teacher, '基本功').click()
-  const less = teacher.locator('.row').filter({ hasText: '题数' }).getByLabel('减')
-  for (let count = 15; count > 5; count--) await less.click()
-  await addFrom(teacher, '基本功')
-  await next(teacher)
-  await button(teacher, '确认布置').click()
-  await expect(teacher.getByText('布置成功')).toBeVisible()
-}
-
 test('a new school begins where the server writes null for an empty list', async ({
   school,
   teacher,
@@ -99,7 +87,7 @@ test('a new school begins where the server writes null for an empty list', async
   })
 
   await addClass(teacher, '启蒙一班', 's1001')
-  await publish(teacher)
+  await publishFive(teacher)
   await button(student, '我的作业').click()
   await open(student, '周一')
   await open(student, '基本功')

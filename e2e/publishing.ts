@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { createSchool, type School } from '../sandbox/school/school'
 import { createWorld } from '../sandbox/world'
 import { box, button } from './fingers'
-import { signInAtSchool, test as base } from './fixtures'
+import { expect, signInAtSchool, test as base } from './fixtures'
 
 /** A school in which nothing has happened yet, seen by its teacher. */
 export const test = base.extend<{ school: School }>({
@@ -39,4 +39,17 @@ export async function openTabs(page: Page) {
 export async function addFrom(page: Page, name: string) {
   await tab(page, name).click()
   await button(page, '添加作业').last().click()
+}
+
+/** A homework of five numbers to look at and write. */
+export async function publishFive(page: Page) {
+  await fillForm(page)
+  await next(page)
+  await tab(page, '基本功').click()
+  const less = page.locator('.row').filter({ hasText: '题数' }).getByLabel('减')
+  for (let count = 15; count > 5; count--) await less.click()
+  await addFrom(page, '基本功')
+  await next(page)
+  await button(page, '确认布置').click()
+  await expect(page.getByText('布置成功')).toBeVisible()
 }

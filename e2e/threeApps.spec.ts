@@ -5,7 +5,7 @@ import { createWorld } from '../sandbox/world'
 import { answer, enterPaper, expect, test as base } from './contestDay'
 import { button, write } from './fingers'
 import { anotherApp, signInAtSchool } from './fixtures'
-import { addFrom, fillForm, next, tab } from './publishing'
+import { addFrom, fillForm, next, publishFive } from './publishing'
 
 const test = base.extend<{ teacher: Page; student: Page }>({
   world: async ({}, use) => use(createWorld({ school: createSchool(Date.now, longId) })),
@@ -18,15 +18,7 @@ const open = (page: Page, title: string) =>
 
 async function publish(teacher: Page) {
   await signInAtSchool(teacher, 't01')
-  await fillForm(teacher, '周一')
-  await next(teacher)
-  await tab(teacher, '基本功').click()
-  const less = teacher.locator('.row').filter({ hasText: '题数' }).getByLabel('减')
-  for (let count = 15; count > 5; count--) await less.click()
-  await addFrom(teacher, '基本功')
-  await next(teacher)
-  await button(teacher, '确认布置').click()
-  await expect(teacher.getByText('布置成功')).toBeVisible()
+  await publishFive(teacher)
 }
 
 /** The network goes after the second answer, and is back when all have been given. */
