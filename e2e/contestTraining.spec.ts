@@ -31,8 +31,11 @@ test('scores the rounds of a training, and saves all of its answers when the pla
 
   await playRound(page, contest, 2, [0, 1, 2])
   await expect(page.getByRole('button', { name: '再练一组' })).toBeVisible()
-  const saved = await service.arrivals('/competitionPlayer/training/save')
-  expect(saved.map(({ body }) => (body as unknown[]).length)).toEqual([2 * ROUND])
+  const saved = async () =>
+    (await service.arrivals('/competitionPlayer/training/save')).map(
+      ({ body }) => (body as unknown[]).length,
+    )
+  await expect.poll(saved).toEqual([2 * ROUND])
   expect(await service.arrivals('/competitionPlayer/answer')).toEqual([])
 })
 

@@ -133,7 +133,7 @@ export function useOutbox<All extends Senders>(
   })
 
   /** What the present user's earlier saves have left here; what was refused, apart. */
-  const left = () =>
+  const ownEntries = () =>
     partition(
       entries.value.filter((entry) => entry.user === user.value && isLatest(entry)),
       (entry) => !entry.isRefused,
@@ -195,7 +195,7 @@ export function useOutbox<All extends Senders>(
 
     /** All that waits, with or without what was refused. */
     waiting: (withRefused = true) => {
-      const [others, refused] = left()
+      const [others, refused] = ownEntries()
       return [...others, ...(withRefused ? refused : [])].map(deliveryOf)
     },
 
@@ -204,10 +204,10 @@ export function useOutbox<All extends Senders>(
      * has its turns; `isOccasion`: all of it is asked about now.
      */
     *due(isOccasion = false) {
-      const [others, refused] = left()
+      const [others, refused] = ownEntries()
       yield* others.filter(isIdle).map(deliveryOf)
       if (isOccasion) return yield* refused.filter(isIdle).map(deliveryOf)
-      const next = () => turns.next(left()[1].filter(isIdle))
+      const next = () => turns.next(ownEntries()[1].filter(isIdle))
       for (let entry = next(); entry; entry = next()) yield deliveryOf(entry)
     },
   }
