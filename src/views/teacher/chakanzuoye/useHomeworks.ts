@@ -46,8 +46,9 @@ export function useHomeworks() {
   async function homeworkCancel({ id, title, classes }: TeacherHomeworkItem) {
     const owner = classes ? `${classes.classes_name}的` : ''
     const question = `是否撤销${owner}作业“${title}”？学生已提交的内容也会删除，此操作不可撤退`
-    // On another screen it would read as a question about that one.
-    if (!(await ask(question, { closeOnHashChange: true }))) return
+    // On another screen it would read as a question about that one. A second press beside it is no answer.
+    const options = { closeOnHashChange: true, closeOnClickModal: false }
+    if (!(await ask(question, options))) return
     if (!(await action.run(() => api.homeworkCancel({ id }), '撤销失败，请稍后再试！'))) return
     toast('success', '撤销成功')
     void list.turnTo(1)
