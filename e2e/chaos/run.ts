@@ -40,6 +40,8 @@ const USUAL_PACE = 250
 const DEAD_END = 600
 /** Turns in which the last answers have to arrive. They may go out once a minute. */
 const LAST_TURNS = 400
+/** Turns in which a player who is called away is signed out, also where no call gets a reply. */
+const HAND_IN = 60
 
 /** What no child's presses can cause. */
 const BREAKAGES = ['isDamaged', 'isUnrecorded'] as const
@@ -75,6 +77,13 @@ export async function playContests(seed: number, isPressed = false) {
   /** What was seen since the last answer. */
   const sights = new Set<Sight>()
 
+  async function pass(milliseconds: number) {
+    await device.pass(milliseconds)
+    serverTime.turn()
+    // Calls take real time.
+    await sleep(5)
+  }
+
   async function turn(seat: Seat) {
     const answers = ledger.count
     const { starts, loads } = device
@@ -92,12 +101,9 @@ export async function playContests(seed: number, isPressed = false) {
     }
 
     const pace = PACE[sight] ?? USUAL_PACE
-    await device.pass(pace)
-    serverTime.turn()
+    await pass(pace)
     if (device.loads > loads) stopwatch.crash(device.hasForgotten)
     else if (!isAnswered && ASKED.includes(sight)) stopwatch.pass(pace)
-    // Calls take real time.
-    await sleep(5)
     idle = isAnswered ? 0 : idle + 1
     if (isAnswered) sights.clear()
     if (idle > DEAD_END) {
@@ -117,11 +123,14 @@ export async function playContests(seed: number, isPressed = false) {
   /** The organisers order a child to the tablet. One that has restarted may not hear them. */
   async function order({ loginName }: Child): Promise<boolean> {
     for (const trouble of troubles) await trouble.calm()
-    const reloaded = device.page.waitForEvent('load', { timeout: 2000 }).catch(() => {})
+    const { loads } = device
     const reply = await service.order(DEVICE_CODE, '{"command":"login"}', loginName)
     if (reply.devices === 0) return false
     journal.note(`the organisers order ${loginName} to the tablet`)
-    await reloaded
+    // The paper stays on the screen while its answers are handed in.
+    for (let turns = 0; turns < HAND_IN && device.loads === loads; turns++) await pass(USUAL_PACE)
+    // A page that loads while time passes may miss some of it.
+    await device.setClock(0)
     return true
   }
 

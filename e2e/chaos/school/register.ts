@@ -16,8 +16,13 @@ interface Comment {
   /** Title of the homework, which has one student. */
   title: string
   text: string
+  /** When it was sent, in milliseconds of the tablet. */
+  at: number
   isReported: boolean
 }
+
+/** What got no reply may still be done so many milliseconds after it was sent. */
+const LATEST = 12_000
 
 /** What a teacher was told, to be compared with what the service knows of it. */
 export function createRegister(school: School, forgotten: readonly string[]) {
@@ -46,7 +51,9 @@ export function createRegister(school: School, forgotten: readonly string[]) {
     const own = comments.filter((one) => one.title === title)
     const last = own.findLastIndex(({ isReported }) => isReported)
     if (last < 0) return undefined
-    const allowed = own.slice(last).map(({ text }) => text)
+    const isAllowed = ({ isReported, at }: Comment, index: number) =>
+      index >= last || (!isReported && own[last].at - at < LATEST)
+    const allowed = own.filter(isAllowed).map(({ text }) => text)
     // Who presses everything may have opened another student's answers.
     const isThere = given(title).some(({ works }) =>
       works.some(({ comment }) => allowed.includes(comment)),

@@ -89,7 +89,7 @@ export function createTeacher(school: School, [surroundings]: readonly Surroundi
     await press('.layout-complete button', dice.pick(['布置新作业', '返回首页']))
   }
 
-  async function write({ text, news }: Seen) {
+  async function write({ text: page, news }: Seen) {
     if (news.length > 0) {
       if (!comment) return
       comment.isReported = true
@@ -97,8 +97,9 @@ export function createTeacher(school: School, [surroundings]: readonly Surroundi
       finish()
       return press('.sub-page header button')
     }
-    const { title } = school.homework.find((one) => text.includes(one.title))!
-    comment = { title, text: `评语${dice.between(1, 999)}`, isReported: false }
+    const { title } = school.homework.find((one) => page.includes(one.title))!
+    const text = `评语${dice.between(1, 999)}`
+    comment = { title, text, at: journal.passed, isReported: false }
     register.comment(comment)
     if (await fill('老师评语', comment.text)) await press('.comment-box button')
   }

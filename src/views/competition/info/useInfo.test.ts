@@ -381,7 +381,7 @@ describe('a training', () => {
     expect([path(), store.isLoading]).toEqual(['/', false])
   })
 
-  it('holds nobody before a silent server, and starts the one that was chosen last', async () => {
+  it('holds nobody before a silent server, and starts once what was chosen last', async () => {
     const replies: (() => void)[] = []
     mocked.getTrainQuestions.mockImplementation(
       () => new Promise((resolve) => replies.push(() => resolve(reply(paper.questions)))),
@@ -393,6 +393,12 @@ describe('a training', () => {
     await pass(10)
     expect([store.isLoading, screen.isStarting]).toEqual([false, false])
     expect(toast).toHaveBeenCalledWith('info', '网络有点慢，还在等服务器回答')
+
+    await pass(1)
+    void screen.clickHandle(event)
+    await settle()
+    expect([replies.length, screen.isStarting]).toEqual([1, true])
+    await pass(10)
 
     void screen.clickHandle({ ...event, id: 6, simpleName: '另一个' })
     await settle()

@@ -13,6 +13,11 @@ import type { Visit } from './useVisit'
 
 const START_DELAY = 100
 
+interface Start {
+  id: Id
+  end: Promise<void>
+}
+
 /** The trainings between contests. */
 export function useTraining({ openPlay, whileHere }: Visit, { downloadfail }: SpeechDownload) {
   const store = useCompetitionStore()
@@ -22,9 +27,10 @@ export function useTraining({ openPlay, whileHere }: Visit, { downloadfail }: Sp
 
   async function cacheTrainAudios() {
     downloadfail.value = false
+    const { trainStatus } = store
     try {
       const { body } = await whileHere(getTrainAudios())
-      store.SET_TRAINCACHETTS(body.ttsList)
+      if (store.trainStatus === trainStatus) store.SET_TRAINCACHETTS(body.ttsList)
     } catch (error) {
       downloadfail.value = true
       throw error
@@ -43,26 +49,37 @@ export function useTraining({ openPlay, whileHere }: Visit, { downloadfail }: Sp
     await openPlay()
   }
 
-  /** The event that the player waits for: with a slow server they can choose another one meanwhile. */
-  let awaited: Id | undefined
+  /** The start that the player waits for: with a slow server they can choose another event meanwhile. */
+  let awaited: Start | undefined
 
-  /** Starts a training event. */
+  async function start(event: TrainingEvent, isAwaited: () => boolean) {
+    store.INIT_COMPETITIONSTATUS()
+    await refreshArea()
+    const { body } = await whileHere(getTrainQuestions(event.id))
+    if (!isAwaited() || !isFree()) return
+    const questions = readRows(body).filter(({ isBroken }) => !isBroken)
+    if (questions.length === 0) {
+      toast('warning', t('info.error_1'))
+      return
+    }
+    store.SET_TRAINSTATUS(newTrainStatus(event, questions))
+    await cacheTrainAudios()
+    await promiseTimeout(START_DELAY)
+    if (isAwaited()) await play()
+  }
+
+  /**
+   * Starts a training event. Pressed again, it goes on waiting for the same questions: those of another start
+   * would have other speech.
+   */
   const clickHandle = (event: TrainingEvent) =>
-    refresh(async () => {
-      awaited = event.id
-      store.INIT_COMPETITIONSTATUS()
-      await refreshArea()
-      const { body } = await whileHere(getTrainQuestions(event.id))
-      if (awaited !== event.id || !isFree()) return
-      const questions = readRows(body).filter(({ isBroken }) => !isBroken)
-      if (questions.length === 0) {
-        toast('warning', t('info.error_1'))
-        return
-      }
-      store.SET_TRAINSTATUS(newTrainStatus(event, questions))
-      await cacheTrainAudios()
-      await promiseTimeout(START_DELAY)
-      if (awaited === event.id) await play()
+    refresh(() => {
+      if (awaited?.id === event.id) return awaited.end
+      const own: Start = { id: event.id, end: start(event, () => awaited === own) }
+      awaited = own
+      return own.end.finally(() => {
+        if (awaited === own) awaited = undefined
+      })
     })
 
   /** Opens the play screen with the saved result of an event. */
