@@ -30,6 +30,7 @@ export default defineConfig({
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
     launchOptions: { executablePath: findTestBrowser() },
-    trace: 'retain-on-failure',
+    // Half of what the tests would cost the machine.
+    trace: 'on-first-retry',
   },
 })

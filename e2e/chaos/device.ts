@@ -19,6 +19,8 @@ const LONGEST_NOTE = 400
 const OF_SERVER = /^\/(api|school|drills|storage|files|sockjs|ws)\//
 const TERMS = '/packages/'
 const ANSWERS = /\/(\w*answer\w*|save)$/i
+/** Before it sends homework once more, the app looks for what has arrived. */
+const LOOKS = /\/homework\/detail$/
 
 /**
  * What the app tells where nothing is wrong: a page that loads anew drops its calls, and is silent
@@ -91,7 +93,7 @@ export async function openDevice(
   const posts = new Set<string>()
   /** Bodies of all posts. */
   const posted: string[] = []
-  /** Those to which the server has said no. */
+  /** Those to which the server has said no, and the queries of such looks. */
   const refused = new Set<string>()
   /** What was posted, and may go out once more: the tablet does not know that it has arrived. */
   const doubtful: string[] = []
@@ -119,10 +121,12 @@ export async function openDevice(
     const response = request.failure() ? null : await request.response().catch(() => null)
     // A gateway knows nothing of the server behind it.
     if (isAwaited && response && response.status() < 500) answered.push(text)
-    const { pathname } = new URL(request.url())
-    if (!ANSWERS.test(pathname)) return
+    const { pathname, search } = new URL(request.url())
+    const isLook = LOOKS.test(pathname)
+    if (!isLook && !ANSWERS.test(pathname)) return
     const reply = await response?.text().catch(() => 'cut off')
-    if (response?.status() === 404 || reply?.includes('"code":1,')) refused.add(text)
+    if (response?.status() === 404 || reply?.includes('"code":1,')) refused.add(text || search)
+    if (isLook) return
     const failure = request.failure()?.errorText ?? 'the tablet has gone out'
     const outcome = response ? `${response.status()} ${reply}` : failure
     // A homework comes with all its questions.
@@ -219,7 +223,7 @@ export async function openDevice(
     },
     /** Bodies of all posts, one that went out twice as often. */
     posted: posted as readonly string[],
-    /** Bodies of posts to which the server has said no at some time. */
+    /** Bodies of posts, and queries of looks, to which the server has said no at some time. */
     refused: refused as ReadonlySet<string>,
     /** Bodies of posts that may have gone out once more. */
     doubtful: doubtful as readonly string[],

@@ -107,8 +107,16 @@ export function createWorkbook(school: School, devices: readonly Device[]) {
     })
   }
 
-  const isRefused = ({ device, answers: [{ userAnswers }] }: Run) =>
-    [...device.refused].some((body) => body.includes(JSON.stringify(userAnswers)))
+  /** The server has said no to the run, or to whoever looked for it. */
+  function isRefused({ device, student, title, answers: [{ userAnswers }] }: Run) {
+    const homework = school.homework.find(({ parts }) =>
+      parts.some(({ homework_content }) => homework_content.title === title),
+    )
+    const work = homework?.works.find((one) => one.student === student)
+    return [...device.refused].some(
+      (text) => text === `?id=${work?.id}` || text.includes(JSON.stringify(userAnswers)),
+    )
+  }
 
   return {
     get count() {

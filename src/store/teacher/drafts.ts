@@ -137,7 +137,8 @@ export function useDrafts({ mutation }: Persistence, { token, user }: SignIn) {
       recordsOf(drafts.value).filter(({ holder }) => holders.includes(holder)),
     )
     await until(left).toMatch((drafts) => !drafts.some(isSending), { timeout: PATIENCE })
-    return sumBy(left.value, ({ unsent }) => unsent)
+    // A tab of an older version does not say.
+    return sumBy(left.value, ({ unsent = 0 }) => unsent)
   }
 
   return { drafts, openDraft, keepDraft, awaitForm }
