@@ -7,7 +7,7 @@ export default defineConfig({
   globalSetup: './e2e/buildParts.ts',
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
-  workers: 4,
+  workers: 6,
   // These tests keep time with real sounds and frames. One that needs its second try is reported as flaky.
   retries: 1,
   timeout: 60_000,

@@ -25,7 +25,8 @@ export const SIGHTS = {
   practice: '.practiceFrame',
 }
 
-const LONGEST_ANSWER = 21
+/** A value and a remainder, each with a point. */
+const LONGEST_ANSWER = 44
 
 type Known = keyof typeof SIGHTS
 type Scripted = Pick<Page, 'evaluate'>
@@ -87,7 +88,7 @@ function perceive(things: [name: string, selector: string][]) {
 function touch([selector, ...texts]: string[]) {
   for (const text of texts) {
     const target = [...document.querySelectorAll(selector)].find(
-      ({ textContent }) => !text || textContent.trim() === text,
+      ({ textContent, ariaLabel }) => !text || (textContent.trim() || ariaLabel) === text,
     )
     if (!target) return undefined
     for (const type of ['pointerdown', 'pointerup']) {
@@ -137,11 +138,17 @@ export const tap = (page: Page, selector: string, times = 1, text = '') =>
 
 export const press = (page: Page, sight: Known, times?: number) => tap(page, SIGHTS[sight], times)
 
-/** Types an answer, whatever stands there already. Gives the moment at which it is confirmed. */
-export async function confirm(page: Page, text: string, times = 1) {
-  await tap(page, '.keypad .delete', LONGEST_ANSWER)
-  return inPage(page, touch, ['.keypad .key', ...text, ...Array<string>(times).fill('确定')])
-}
+/**
+ * Types an answer, whatever stands there already, and no stray press comes in between. Gives the moment at
+ * which it is confirmed.
+ */
+export const confirm = (page: Page, text: string, times = 1) =>
+  inPage(page, touch, [
+    '.keypad .key',
+    ...Array<string>(LONGEST_ANSWER).fill('删除'),
+    ...text,
+    ...Array<string>(times).fill('确定'),
+  ])
 
 export async function signIn(page: Page, phone: string, times?: number) {
   const fill = (label: string, text: string) =>
