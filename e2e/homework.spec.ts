@@ -95,7 +95,10 @@ test('a part that ends without a server reaches it under its own student', async
   await signIn('s1001')
   await open(again, '周末练习')
   await expect(card(again, '综合题型')).toContainText('已完成')
-  await expect.poll(() => service.arrivals('/student/homework/save', '/school')).toHaveLength(1)
+  // What had no reply goes out again when the server can't be at it any more.
+  await expect
+    .poll(() => service.arrivals('/student/homework/save', '/school'), { timeout: 30_000 })
+    .toHaveLength(1)
   expect(homework.works[0].submissions).toMatchObject([{ correct_count: 1, incorrect_count: 0 }])
 })
 

@@ -166,8 +166,11 @@ for (const [width, height, keyboardLayout] of [
         await page.clock.runFor(4000)
         await expect(page.locator(shown).first()).toBeVisible()
         await expect(page.locator('.typed:not(:has(.note))')).toHaveCount(0)
-        const faults = await page.evaluate(findFaults)
-        expect.soft(faults, `${JSON.stringify(config)} ${rows}`).toEqual([])
+        // What sweeps by may only be about to set off.
+        await expect
+          .configure({ soft: true })
+          .poll(() => page.evaluate(findFaults), `${JSON.stringify(config)} ${rows}`)
+          .toEqual([])
       }
     })
   })

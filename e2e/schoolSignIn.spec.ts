@@ -66,7 +66,11 @@ test.describe('a student', () => {
     await beside.waitForURL(`${service.url}/packages/privacy.html`)
     expect(await beside.evaluate(() => window.opener)).toBeNull()
     const closed = beside.waitForEvent('close')
-    await beside.getByRole('button', { name: '返回' }).click()
+    // The page is gone before the click has ended.
+    await beside
+      .getByRole('button', { name: '返回' })
+      .click()
+      .catch(() => {})
     await closed
 
     // A web view that shows one page alone.

@@ -165,6 +165,8 @@ test('the back key leads back page by page, and the menu at once', async ({ page
   await expect(page.getByLabel('老师评语')).toHaveValue('很棒')
   await pressBackKey()
   await expect(page.getByText('林小满作业情况')).toBeVisible()
+  // While the server is awaited, the key leaves the screen.
+  await expect(page.locator('.busy')).toHaveCount(0)
   await pressBackKey()
   await expect(page.getByPlaceholder('请输入班级或学生姓名')).toBeVisible()
   await pressBackKey()

@@ -91,7 +91,8 @@ export function createWorkbook(school: School, devices: readonly Device[]) {
   }
 
   const isIn = ({ answers: [first], part }: Saved) => {
-    const texts = [first.userAnswers, ...(part === undefined ? [] : [String(part)])]
+    const { userAnswers, userAnswers1 } = first
+    const texts = [userAnswers, userAnswers1, ...(part === undefined ? [] : [String(part)])]
     return (body: string) => texts.every((text) => body.includes(JSON.stringify(text)))
   }
 

@@ -1,14 +1,20 @@
-import { watch } from 'vue'
+import { useTimeoutFn } from '@vueuse/core'
+import { readonly, ref, watch } from 'vue'
 
 /** Milliseconds in which a finger that was on its way comes down. */
 const SETTLING = 1000
 
 /**
- * Tells whether rows have been still for a moment. Until then another one may stand below the finger than
- * it was meant for: what takes something away waits.
+ * Whether rows have been still for a moment. Until then another one may stand below the finger than it was
+ * meant for: what takes something away waits.
  */
 export function useStillRows(rows: () => unknown) {
-  let changedAt = -SETTLING
-  watch(rows, () => (changedAt = performance.now()), { flush: 'sync' })
-  return () => performance.now() - changedAt >= SETTLING
+  const areStill = ref(true)
+  const rest = useTimeoutFn(() => (areStill.value = true), SETTLING, { immediate: false })
+  function settle() {
+    areStill.value = false
+    rest.start()
+  }
+  watch(rows, settle, { flush: 'sync' })
+  return readonly(areStill)
 }
