@@ -144,6 +144,11 @@ for (const [width, height, keyboardLayout] of [
       test.setTimeout(180_000)
       await page.clock.install()
       await open(page)
+      // A number is measured once, and here it comes sooner than its font would.
+      await page.evaluate(() => {
+        const { fontFamily } = getComputedStyle(document.body)
+        return document.fonts.load(`1em ${fontFamily}`, '0123456789,.-').then(() => undefined)
+      })
       await page.evaluate((layout) => {
         const { store } = window.practice
         Object.assign(store.userInfo, { keyboardLayout: layout })
@@ -166,11 +171,8 @@ for (const [width, height, keyboardLayout] of [
         await page.clock.runFor(4000)
         await expect(page.locator(shown).first()).toBeVisible()
         await expect(page.locator('.typed:not(:has(.note))')).toHaveCount(0)
-        // What sweeps by may only be about to set off.
-        await expect
-          .configure({ soft: true })
-          .poll(() => page.evaluate(findFaults), `${JSON.stringify(config)} ${rows}`)
-          .toEqual([])
+        const faults = await page.evaluate(findFaults)
+        expect.soft(faults, `${JSON.stringify(config)} ${rows}`).toEqual([])
       }
     })
   })
