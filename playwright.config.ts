@@ -30,7 +30,7 @@ export default defineConfig({
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
     launchOptions: { executablePath: findTestBrowser() },
-    // Half of what the tests would cost the machine.
+    // One of every run would double what the tests cost the machine.
     trace: 'on-first-retry',
   },
 })
