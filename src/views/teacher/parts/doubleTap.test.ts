@@ -11,7 +11,7 @@ const list = { limit: 8, rows, total: one, page: one, missing: text, none: text,
 
 it.each([
   ['homework', DataTable, { title: '', columns: [{ title: '操作', links }], list }, 'td button'],
-  ['student', BinButton, { onPress: press }, '.bin-button'],
+  ['student', BinButton, { isStill: true, onPress: press }, '.bin-button'],
 ])('a double tap takes away one %s, not the next one too', (_, part, props, button) => {
   press.mockReset()
   const { element } = mountApp(part, { props }).wrapper.get(button)
