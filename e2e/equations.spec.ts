@@ -28,7 +28,7 @@ test('a question lies within its region when it is first drawn', async ({ page }
   const questions = [
     ['Equation', { value: Array(15).fill('-123456') }],
     ['Equation', { value: ['98765432109876543210', '-1234567890.25'] }],
-    ['Equation', { value: Array(10).fill('1234'), columnRow: 'row' }],
+    ['Equation', { value: Array(6).fill('1234'), columnRow: 'row' }],
     ['Equation', { value: ['123', '-45', '67'], imagestrokes: 3 }],
     ['MultiDivisEquation', { value: ['98765432109876', 'x98765432'], layout: 'MultiCol' }],
     ['MultiDivisEquation', { value: ['98765432109876', '÷98765432'], layout: 'DivisCol' }],
@@ -68,6 +68,21 @@ test('a standing question reports its time at once and does not move', async ({ 
   const display = await show(page, 'Equation', { value: ['1234', '-56', '7.50'], duration: 4 })
   expect(await state(display)).toMatchObject({ reports: [['dtionCallback', 4]], time: NaN })
   await expect(page.locator('.numberContainer')).toHaveText(['1,234', '-56', '7.50'])
+})
+
+test('a sum stands in one line only as long as it can be read', async ({ page }) => {
+  for (const [count, rows] of [
+    [6, 0],
+    [10, 10],
+  ]) {
+    const display = await show(page, 'Equation', {
+      value: Array(count).fill('1234'),
+      columnRow: 'row',
+    })
+    await expect(page.locator('.equationContent')).toHaveText(/^1,234/)
+    await expect(page.locator('.numberContainer')).toHaveCount(rows)
+    await display.evaluate(({ remove }: Display) => remove())
+  }
 })
 
 test('a column rolls through its box at the speed of its setting', async ({ page }) => {

@@ -10,8 +10,8 @@ export interface AccountRecord {
     avatar?: string | null
     /** The teaching order of the bead formulas, counted from 1. */
     action_order?: number | string
-    read_plus?: number
-    read_ten?: number
+    read_plus?: number | string
+    read_ten?: number | string
   }
 }
 

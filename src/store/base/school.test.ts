@@ -16,7 +16,7 @@ beforeEach(() => localStorage.clear())
 it('hands out the reading options, and the picture whose path it keeps', async () => {
   vi.mocked(api.getUserInfo).mockResolvedValue({
     code: 0,
-    data: { userInfo: { avatar: '/files/1.png', read_plus: 0, read_ten: 1 } },
+    data: { userInfo: { avatar: '/files/1.png', read_plus: '0', read_ten: 1 } },
   })
   const store = student()
   expect(store.avatar).toContain('head_portrait_boy')

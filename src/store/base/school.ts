@@ -1,3 +1,4 @@
+import { isNil } from 'es-toolkit'
 import { computed, markRaw, ref, type Ref } from 'vue'
 import type { AccountCalls, AccountRecord, CallOptions } from '@/api/accountCalls'
 import boy from '@/scenes/components/head_portrait/head_portrait_boy.png'
@@ -16,6 +17,9 @@ interface SchoolRules<User extends AccountRecord, Institution> {
   }
   tokenField: string
 }
+
+/** Some servers write their numbers as texts. */
+const toOption = (value: unknown) => (isNil(value) ? undefined : Number(value))
 
 /** What the students' and the teachers' app have alike. `savedFields` are for `persist`. */
 export function useSchool<User extends AccountRecord, Institution extends object>(
@@ -46,7 +50,7 @@ export function useSchool<User extends AccountRecord, Institution extends object
     avatar: computed(() => serverPicture(account.userInfo.value.userInfo?.avatar, boy)),
     readingOptions: computed((): ReadingOptions => {
       const { read_plus, read_ten } = account.userInfo.value.userInfo ?? {}
-      return { readPlus: read_plus, readTen: read_ten }
+      return { readPlus: toOption(read_plus), readTen: toOption(read_ten) }
     }),
     firstVisibleRules,
     formulaType,

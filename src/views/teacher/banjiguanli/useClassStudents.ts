@@ -9,6 +9,7 @@ import girl from '@/scenes/components/head_portrait/head_portrait_girl.png'
 import { recordsOf } from '@/utils/recordsOf'
 import { serverPicture } from '@/utils/serverPicture'
 import { toast } from '@/utils/toast'
+import { onceOnly } from '../parts/onceOnly'
 import { runChecked } from '../parts/runChecked'
 import { BROKEN_RECORD, PAGE_SIZE } from './useClasses'
 
@@ -87,17 +88,17 @@ export function useClassStudents(
   }
 
   async function addStudent() {
-    const isAdded = await runChecked(action, {
+    const add = () => api.addStudent({ account: account.value, classes_id: String(activeId.value) })
+    const isOver = await runChecked(action, {
       flaw: () => !(account.value = account.value.trim()) && '请输入学生账号',
-      act: () => api.addStudent({ account: account.value, classes_id: String(activeId.value) }),
+      act: () => onceOnly({ act: add, done: '添加成功', unsure: '学生是否已添加' }),
       failText: '添加学生失败，请稍后再试！',
     })
-    if (isAdded) {
+    if (isOver) {
       account.value = ''
-      toast('success', '添加成功')
       void getStudentLists()
     }
-    return isAdded
+    return isOver
   }
 
   function startRenaming(student: ClassStudentRecord) {
@@ -124,13 +125,15 @@ export function useClassStudents(
   }
 
   async function handleDel(id: Id) {
-    const isGone = await action.run(
-      () => api.delStudent({ id: [id] }),
-      '删除学生失败，请稍后再试！',
-    )
-    if (!isGone) return
-    toast('success', '删除成功')
-    void getStudentLists()
+    const remove = () =>
+      onceOnly({
+        act: () => api.delStudent({ id: [id] }),
+        done: '删除成功',
+        unsure: '学生是否已删除',
+      })
+    const isOver = await action.run(remove, '删除学生失败，请稍后再试！')
+    // Whom the server does not find may be gone already.
+    void (isOver ? getStudentLists() : repeat())
   }
 
   const dialogs = [

@@ -32,7 +32,7 @@ export function useClasses(action: ReturnType<typeof useServerAction>) {
     const add = () => api.addClass({ name: newName.value })
     const isOver = await runChecked(action, {
       flaw: () => !(newName.value = newName.value.trim()) && '请输入班级名称',
-      act: () => onceOnly(add, '还不能确认班级是否已创建，请稍等片刻，先在列表中查看！'),
+      act: () => onceOnly({ act: add, unsure: '班级是否已创建' }),
       failText: '添加班级失败，请稍后再试！',
     })
     if (isOver) {
@@ -44,13 +44,15 @@ export function useClasses(action: ReturnType<typeof useServerAction>) {
 
   async function delClass() {
     const { id } = unwanted.value!
-    const isGone = await runChecked(action, {
+    const remove = () => api.delClass({ id: [id] })
+    const isOver = await runChecked(action, {
       flaw: () => isNil(id) && BROKEN_RECORD,
-      act: () => api.delClass({ id: [id] }),
+      act: () => onceOnly({ act: remove, unsure: '班级是否已删除' }),
       failText: '删除班级失败，请稍后再试！',
     })
-    if (isGone) void list.turnTo(1)
-    return isGone
+    // What the server refuses may be gone already.
+    void (isOver ? list.turnTo(1) : list.repeat())
+    return isOver
   }
 
   /** After a class has taken another name. */

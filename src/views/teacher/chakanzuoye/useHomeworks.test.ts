@@ -60,6 +60,18 @@ it('withdraws nothing before its teacher has read what goes', async () => {
   expect(homeworkCancel).not.toHaveBeenCalled()
 })
 
+it.each([
+  [{ isLost: true }, 'warning 还不能确认作业是否已撤销，请稍等片刻，先在列表中查看！'],
+  [{ code: 2 }, 'error 撤销失败，请稍后再试！'],
+])('looks what is left after a withdrawal that failed with %j', async (how, words) => {
+  homeworkCancel.mockRejectedValue(new ServerFailure('', how))
+  const { list, homeworkCancel: cancel } = runInApp(useHomeworks).result
+  await list.turnTo(1)
+  await cancel(homework)
+  expect(homeworkList).toHaveBeenCalledTimes(2)
+  expect(told()).toEqual([words])
+})
+
 it('shows all homework when it is not known whether one was published again', async () => {
   redoHomework.mockRejectedValue(new ServerFailure('', { isLost: true, told: true }))
   const { viewStatus, redoHomework: redo } = runInApp(useHomeworks).result

@@ -5,7 +5,6 @@ import type { TeacherHomeworkItem } from '@/api/teacher/types'
 import { usePagedList } from '@/components/page/usePagedList'
 import { useServerAction } from '@/components/page/useServerAction'
 import { ask } from '@/utils/dialogs'
-import { toast } from '@/utils/toast'
 import { onceOnly } from '../parts/onceOnly'
 
 /** The teacher's homework by its state and a search text, and what can be done with it. */
@@ -34,13 +33,13 @@ export function useHomeworks() {
   }
 
   async function redoHomework(id: Id) {
-    async function redo() {
-      await api.redoHomework({ id })
-      toast('success', '已重新发布')
-    }
-    const unsure = '还不能确认作业是否已重新发布，请稍等片刻，先在列表中查看！'
-    const isOver = await action.run(() => onceOnly(redo, unsure), '重新发布失败，请稍后再试！')
-    if (isOver) viewStatus(0)
+    const redo = () =>
+      onceOnly({
+        act: () => api.redoHomework({ id }),
+        done: '已重新发布',
+        unsure: '作业是否已重新发布',
+      })
+    if (await action.run(redo, '重新发布失败，请稍后再试！')) viewStatus(0)
   }
 
   async function homeworkCancel({ id, title, classes }: TeacherHomeworkItem) {
@@ -49,9 +48,15 @@ export function useHomeworks() {
     // On another screen it would read as a question about that one. A second press beside it is no answer.
     const options = { closeOnHashChange: true, closeOnClickModal: false }
     if (!(await ask(question, options))) return
-    if (!(await action.run(() => api.homeworkCancel({ id }), '撤销失败，请稍后再试！'))) return
-    toast('success', '撤销成功')
-    void list.turnTo(1)
+    const cancel = () =>
+      onceOnly({
+        act: () => api.homeworkCancel({ id }),
+        done: '撤销成功',
+        unsure: '作业是否已撤销',
+      })
+    const isOver = await action.run(cancel, '撤销失败，请稍后再试！')
+    // What the server refuses may be gone already.
+    void (isOver ? list.turnTo(1) : list.repeat())
   }
 
   return { search, list, viewStatus, redoHomework, homeworkCancel }

@@ -21,6 +21,7 @@ export function useHomeworkInfo(homeworkDataId: string) {
     },
     failText: '获取作业信息失败，请稍后再试！',
     action,
+    isAsked: true,
   })
 
   const openHomework = () =>

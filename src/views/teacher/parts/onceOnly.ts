@@ -1,17 +1,33 @@
 import { isNotDone } from '@/utils/serverFailure'
 import { closeErrors, toast } from '@/utils/toast'
 
+interface Deed {
+  act: () => Promise<unknown>
+  /** Tells that it is done. */
+  done?: string
+  /** What nobody knows after a lost reply. */
+  unsure: string
+  /** What the teacher can do then. */
+  advice?: string
+}
+
 /**
- * Does what would be there twice after a second press. Where the server may have done it though its reply
- * is lost, it counts as done, and the teacher reads in `unsure` where to look first.
+ * Does what must not simply be tried again. Where the server may have done it though its reply is lost, it
+ * counts as done, and the teacher reads where to look first.
  */
-export async function onceOnly(act: () => Promise<unknown>, unsure: string) {
+export async function onceOnly({
+  act,
+  done,
+  unsure,
+  advice = '请稍等片刻，先在列表中查看！',
+}: Deed) {
   try {
     await act()
+    if (done) toast('success', done)
   } catch (error) {
     if (isNotDone(error)) throw error
     // A lost connection asks to try again.
     closeErrors()
-    toast('warning', unsure, { duration: 8000 })
+    toast('warning', `还不能确认${unsure}，${advice}`, { duration: 8000 })
   }
 }

@@ -27,6 +27,7 @@ const isBlank = (value: unknown) => isNil(value) || value === ''
 const rowOf = ({ content, ...record }: UserTaskRecord): SavedTask => ({
   ...wholeTask(content),
   ...(omitBy(record, isBlank) as typeof record),
+  is_lock: Boolean(Number(record.is_lock)),
   status: 'normal',
 })
 

@@ -6,7 +6,6 @@ import { usePagedList } from '@/components/page/usePagedList'
 import { useServerAction } from '@/components/page/useServerAction'
 import { useTeacherStore } from '@/store/teacher'
 import { ask } from '@/utils/dialogs'
-import { toast } from '@/utils/toast'
 import { onceOnly } from '../parts/onceOnly'
 import { runChecked } from '../parts/runChecked'
 import { useStudentPicker } from '../studentPicker/useStudentPicker'
@@ -33,10 +32,9 @@ export function useRewards() {
   const active = ref<Id>()
   watch(list.rows, () => (active.value = undefined))
 
-  async function give() {
+  function give() {
     const award = { student_ids: picker.student, reward_id: active.value! }
-    await picker.sendTo(() => api.awardsReward(award))
-    toast('success', '颁发成功')
+    return picker.sendTo(() => api.awardsReward(award))
   }
 
   async function publish() {
@@ -46,7 +44,13 @@ export function useRewards() {
         if (picker.classId === undefined) return '请选择班级'
         return picker.student.length === 0 && '请选勾选学生'
       },
-      act: () => onceOnly(give, '还不能确认是否已颁发，学生可能已经收到奖状！'),
+      act: () =>
+        onceOnly({
+          act: give,
+          done: '颁发成功',
+          unsure: '是否已颁发',
+          advice: '学生可能已经收到奖状！',
+        }),
       failText: '颁发失败，请稍后再试！',
     })
     if (isOver) active.value = undefined
@@ -55,9 +59,15 @@ export function useRewards() {
   async function deleteReward(id: Id) {
     // On another screen it would read as a question about that one.
     if (!(await ask('请确认是否删除？', { closeOnHashChange: true }))) return
-    if (!(await action.run(() => api.deleteReward({ id }), '删除失败，请稍后再试！'))) return
-    toast('success', '删除成功')
-    void list.reload()
+    const remove = () =>
+      onceOnly({
+        act: () => api.deleteReward({ id }),
+        done: '删除成功',
+        unsure: '奖状是否已删除',
+      })
+    const isOver = await action.run(remove, '删除失败，请稍后再试！')
+    // What the server refuses may be gone already.
+    void (isOver ? list.reload() : list.repeat())
   }
 
   /** A certificate is made beside all else: what the screen loads just then comes first. */

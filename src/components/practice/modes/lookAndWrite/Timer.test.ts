@@ -14,7 +14,7 @@ afterEach(() => {
 
 it.each([
   [{ duration: '2' }, 0, 2],
-  [{ duration: 2, isDisturb: true }, 0.5, 2.4],
+  [{ duration: 2, isDisturb: true }, 0.5, 2.5],
   [{ duration: 0.1, isDisturb: true }, 0.5, 0.6],
 ])('with %j a number shows from %s s to %s s', async (options, from, to) => {
   const qa = { questions: [['1234567'], ['8']] }
