@@ -22,7 +22,7 @@ async function pressUntilIn(page: Page) {
 }
 
 const apps = [
-  ['competition', '/api', '13800000002', 4000],
+  ['competition', '/api', '13800000002', 11_000],
   ['student', '/school', 's1001', 6000],
   ['teacher', '/school', 't01', 6000],
 ] as const

@@ -12,8 +12,8 @@ export const frontEnds = readdirSync(path('src/frontEnds'), { withFileTypes: tru
   .map(({ name }) => name)
 
 /** What stands in a file, if it is there. */
-export const settingsIn = (file: string, folder = path('.')): Record<string, string | undefined> =>
-  existsSync(join(folder, file)) ? parseEnv(readFileSync(join(folder, file), 'utf8')) : {}
+export const textOf = (file: string, folder = path('.')) =>
+  existsSync(join(folder, file)) ? readFileSync(join(folder, file), 'utf8') : ''
 
 /**
  * The settings that one front end has instead of those in `.env.{mode}`: they stand in
@@ -21,7 +21,7 @@ export const settingsIn = (file: string, folder = path('.')): Record<string, str
  */
 export function ownSettings(frontEnd: string, mode: string, folder = path('.')) {
   const own = `${mode}.${frontEnd}`
-  return pick(loadEnv(own, folder, 'APP_'), Object.keys(settingsIn(`.env.${own}`, folder)))
+  return pick(loadEnv(own, folder, 'APP_'), Object.keys(parseEnv(textOf(`.env.${own}`, folder))))
 }
 
 /** What sets the builds of the front ends apart. Several can be served at a time. */

@@ -1,14 +1,15 @@
 import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { parseEnv } from 'node:util'
 import { loadEnv } from 'vite'
 import { expect, it, vi } from 'vitest'
 import { buildSettings } from '../src/config/buildSettings'
-import { ownSettings, settingsIn } from './frontEnds'
-import { settingsFor, unknownAmong } from './settings'
+import { ownSettings, textOf } from './frontEnds'
+import { settingsFor, slipsIn } from './settings'
 
-const example = settingsIn('.env.example')
-const filledIn = settingsIn('.env.sandbox')
+const example = parseEnv(textOf('.env.example'))
+const filledIn = parseEnv(textOf('.env.sandbox'))
 
 function faultsOf(frontEnd: string, settings: NodeJS.Dict<string>) {
   try {
@@ -64,8 +65,12 @@ it.each([
   vi.unstubAllEnvs()
 })
 
-it('knows the names that no app takes', () => {
-  expect(unknownAmong({ ...example, APP_SERVER: '', PATH: '' })).toEqual(['APP_SERVER'])
+it('names what a file holds in vain', () => {
+  const slips = 'PATH=/\nAPP_SERVER=/a # b\nAPP_TITLE="a#b"\nAPP_ACCOUNT_KEY=aB3#kL9'
+  expect(slipsIn(`${textOf('.env.example')}\n${slips}`)).toEqual([
+    'No app takes APP_SERVER',
+    'APP_ACCOUNT_KEY ends before its #, unless it stands in quotes',
+  ])
 })
 
 it('names the apps where APP_MODE names none', () => {

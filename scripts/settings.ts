@@ -1,8 +1,8 @@
-import { inspect } from 'node:util'
+import { inspect, parseEnv } from 'node:util'
 import type { Plugin } from 'vite'
 import { buildSettings, type SettingName } from '../src/config/buildSettings.ts'
 import { contentPolicy, originsIn, type Settings } from './contentPolicy.ts'
-import { frontEnds, settingsIn } from './frontEnds.ts'
+import { frontEnds, textOf } from './frontEnds.ts'
 
 const names = Object.keys(buildSettings) as SettingName[]
 
@@ -46,14 +46,21 @@ export function settingsFor(frontEnd: string, set: Settings): Settings {
   return Object.fromEntries(taken.map((name) => [name, set[name]]))
 }
 
-/** A misspelt setting would be missed without a word where it has a default. */
-export const unknownAmong = (set: Settings) =>
-  Object.keys(set).filter((name) => /^APP_(?!MODE$)/.test(name) && !(name in buildSettings))
+/** What a file holds in vain: settings that would be missed, or cut short, without a word. */
+export function slipsIn(text: string) {
+  const unknown = Object.keys(parseEnv(text)).filter(
+    (name) => /^APP_(?!MODE$)/.test(name) && !(name in buildSettings),
+  )
+  const cut = Array.from(text.matchAll(/^(APP_\w+)=[^\s"'`]*#/gm), ([, name]) => name)
+  return [
+    ...unknown.map((name) => `No app takes ${name}`),
+    ...cut.map((name) => `${name} ends before its #, unless it stands in quotes`),
+  ]
+}
 
-function warnOfUnknown(frontEnd: string, mode: string) {
+function warnOfSlips(frontEnd: string, mode: string) {
   for (const end of ['', '.local', `.${mode}`, `.${mode}.local`, `.${mode}.${frontEnd}`]) {
-    const unknown = unknownAmong(settingsIn(`.env${end}`))
-    if (unknown.length > 0) console.warn(`No app takes this from .env${end}: ${unknown.join(', ')}`)
+    for (const slip of slipsIn(textOf(`.env${end}`))) console.warn(`.env${end}: ${slip}.`)
   }
 }
 
@@ -64,7 +71,7 @@ export function bundledSettings(frontEnd: string, set: Settings): Plugin {
     name: 'settings',
     apply: 'build',
     config(_, { mode }) {
-      warnOfUnknown(frontEnd, mode)
+      warnOfSlips(frontEnd, mode)
       settings = settingsFor(frontEnd, set)
       const define = names.map((name) => [
         `import.meta.env.${name}`,

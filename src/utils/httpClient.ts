@@ -146,15 +146,15 @@ export function createHttpClient(rules: ClientRules) {
     const text = response ? describe(response) : NO_CONNECTION
     const isSignedOut = status === 401 && isOfUser(error.config)
     // Who has signed out meanwhile knows, though a screen that closes may still make calls.
-    const isLate = isSignedOut && !(authorization() && isCurrent(error.config))
+    const isPast = isSignedOut && !(authorization() && isCurrent(error.config))
     const isLeft =
-      isUnheard(error.config) || isUnexplained || isLate || !(response || rules.showsLostConnection)
+      isUnheard(error.config) || isUnexplained || isPast || !(response || rules.showsLostConnection)
     const isShown = text !== '' && !isLeft
     if (isShown) {
       console.error(text)
       show(text)
     }
-    if (isSignedOut && !isLate) {
+    if (isSignedOut && !isPast) {
       host().store.LOGOUT()
       host().showLogin()
     }

@@ -44,13 +44,18 @@ const get = <Body>(path: string, params?: Fields) =>
 const post = <Body = unknown>(path: string, data?: unknown) =>
   patientCall<Body>('post', path, { data, timeout: LARGE_TIMEOUT })
 
+/** Each has an address of its own: browsers hold a call back while the same one hangs. */
 const getQuietly = <Body>(path: string, params?: Fields, timeout = QUIET_TIMEOUT) =>
-  patientCall<Body>('get', path, { params, timeout, isQuiet: true })
+  patientCall<Body>('get', path, {
+    params: { ...params, _: Date.now() },
+    timeout,
+    isQuiet: true,
+  })
 const postQuietly = <Body = unknown>(path: string, data?: unknown, timeout = QUIET_TIMEOUT) =>
   patientCall<Body>('post', path, { data, timeout, isQuiet: true })
 
-const signIn = (path: string, data: Fields) =>
-  whole(call<Server.SignInBody>('post', path, { data, timeout: SIGN_IN_TIMEOUT, isSignIn: true }), {
+const signIn = (path: string, data: Fields, timeout = SIGN_IN_TIMEOUT) =>
+  whole(patientCall<Server.SignInBody>('post', path, { data, timeout, isSignIn: true }), {
     others: {},
   })
 
@@ -81,7 +86,7 @@ export const login2 = (account: { loginName: string; password: string; deviceCod
   })
 
 export const loginByDeviceCode = (device: { deviceCode: string }) =>
-  signIn('/auth/localDevice/login', device)
+  signIn('/auth/localDevice/login', device, LARGE_TIMEOUT)
 
 /** Nobody waits long for a server that does not answer: the device signs out by itself. */
 export const logout = () => call('post', '/auth/logout', { timeout: 5000, isQuiet: true })

@@ -96,7 +96,7 @@ it('saves a training once the server is back, though polls are rare', async () =
 })
 
 it('reads every record of a slow server, and none after a later one', async () => {
-  const seconds = [25, 30, 2]
+  const seconds = [15, 30]
   vi.mocked(api.recycleApi).mockImplementation(async () => {
     const number = vi.mocked(api.recycleApi).mock.calls.length
     await delay((seconds[number - 1] ?? 1) * 1000)
@@ -104,11 +104,11 @@ it('reads every record of a slow server, and none after a later one', async () =
   })
   const { store } = runInApp(usePolling, { prepare: (store) => store.SET_TOKEN('token') })
   const records: unknown[] = []
-  for (let second = 0; second < 55; second++) {
+  for (let second = 0; second < 50; second++) {
     await vi.advanceTimersByTimeAsync(1000)
     records.push(store.recycleInfo?.scheduleIds?.[0])
   }
-  expect([20, 30, 45].map((second) => records[second])).toEqual([undefined, 1, 3])
+  expect([10, 20, 26].map((second) => records[second])).toEqual([undefined, 1, 3])
   expect(records).not.toContain(2)
   expect(store.hasContact).toBe(true)
 })

@@ -19,7 +19,9 @@ export function useLeftovers(poll: () => Promise<void>) {
     if (!store.recycleInfo || pauses.isWaiting.value) return
     const outcomes = await store.sendLeftovers(store.recycleInfo)
     if (outcomes.includes(true)) pauses.stop()
-    if (outcomes.includes(false)) pauses.wait()
+    // A training whose reply is lost has its turn soon, however rarely the polls come.
+    const isHeld = outcomes.length === 0 && store.trainingDeliveries(false).length > 0
+    if (outcomes.includes(false) || isHeld) pauses.wait()
   }
 
   watch(

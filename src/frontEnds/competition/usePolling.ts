@@ -9,7 +9,7 @@ const TRAINING_ONLY = 60_000
 const SIGNED_OUT = 2_000
 
 /** Where the server is slow, the next poll goes out beside the one that has no reply yet. */
-const PATIENCE = 20_000
+const PATIENCE = 10_000
 /** Milliseconds without a reply that cost nobody any time. */
 const SILENCE = 10_000
 

@@ -99,6 +99,22 @@ it.each([
   expect(entries.value).toEqual([])
 })
 
+it('gives up no save for a newer one that has not arrived either', async () => {
+  const { save, sendDue } = start()
+  faults = { a: stumbled, b: stumbled }
+  for (const answer of ['a', 'b']) {
+    await expect(save('homework', { answers: [answer] }, 'part 7')).rejects.toBe(stumbled)
+  }
+  for (let seconds = 1; seconds < 600; seconds *= 2) {
+    time.now += seconds * 1000
+    await sendDue()
+  }
+  faults = {}
+  time.now += 600_000
+  await sendDue()
+  expect(arrivals.slice(-2)).toEqual(['a', 'b'])
+})
+
 it('leaves a save alone while the server may still be at it', async () => {
   const first = start()
   faults = { a: lost }

@@ -71,9 +71,11 @@ export function useOutbox<All extends Senders>(
     sentAt.set(entry, clock())
     entries.value = [...entries.value, entry]
   })
+  /** What has arrived takes along the older ones that it has gone past. */
   const drop = mutation((entry: Entry) => {
-    taken.add(entry.id)
-    entries.value = entries.value.filter((one) => one !== entry)
+    const done = [entry, ...olderThan(entry)]
+    for (const { id } of done) taken.add(id)
+    entries.value = entries.value.filter((one) => !done.includes(one))
   })
 
   const noteRefusal = mutation((entry: Entry, isRefused: boolean) => {
@@ -95,8 +97,7 @@ export function useOutbox<All extends Senders>(
       await send(older)
     } catch (error) {
       if (isOutage(error) || !isStubborn(older)) throw error
-      console.error(`The server never took an earlier ${older.kind}:`, String(error))
-      drop(older)
+      console.error(`The server does not take an earlier ${older.kind}:`, String(error))
     }
   }
 

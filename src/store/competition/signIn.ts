@@ -1,8 +1,9 @@
+import { delay } from 'es-toolkit'
 import type { Ref } from 'vue'
 import * as api from '@/api/competition'
 import type { Id } from '@/api/competition/types'
 import { clock } from '@/utils/hiddenTime'
-import { ServerFailure } from '@/utils/serverFailure'
+import { isStumble, ServerFailure } from '@/utils/serverFailure'
 import { encryptECB } from '@/utils/sm4'
 import { joinSignIns } from '../base/joinSignIns'
 import type { Persistence } from '../base/persistence'
@@ -10,6 +11,10 @@ import type { ContestProgress } from './progress'
 import type { Session } from './session'
 
 const AVATAR = 11
+/** Milliseconds that a sign-in waits for what may also come later. */
+const PATIENCE = 20_000
+/** Milliseconds until the server is asked once more to let in whom the organisers have chosen. */
+const PAUSE = 3000
 
 /** What a person types. */
 interface Person {
@@ -144,8 +149,9 @@ export function useSignIn(
       throw new ServerFailure('', { told: true })
     }
     accepted = loginName
-    await whileCurrent(getUserInfo(true))
-    await whileCurrent(getOwnArea(true))
+    for (const load of [getUserInfo, getOwnArea]) {
+      await whileCurrent(Promise.race<unknown>([load(true), delay(PATIENCE)]))
+    }
     return reply
   })
 
@@ -178,9 +184,24 @@ export function useSignIn(
     return excuseWait(signIns.press(person))
   }
 
+  /**
+   * Nobody before the tablet may know a password: a server that is away or stumbles is asked again, until
+   * somebody signs in or out.
+   */
+  async function enterByDevice(device: { deviceCode: string }): ReturnType<typeof api.login2> {
+    try {
+      return await enter(api.loginByDeviceCode(device))
+    } catch (error) {
+      const isDown = error instanceof ServerFailure && (error.isLost || isStumble(error))
+      if (!isDown) throw error
+      await whileHere(delay(PAUSE))
+      return enterByDevice(device)
+    }
+  }
+
   /** The organisers sign a player in. Without the player's record they are in all the same. */
   async function loginByDeviceCode(device: { deviceCode: string }) {
-    const reply = await enter(api.loginByDeviceCode(device))
+    const reply = await enterByDevice(device)
     accountName.value = ''
     await whileHere(askForPlayer())
     return reply

@@ -65,7 +65,7 @@ function score(rows: Question[], answers: AnswerSubmit[]) {
     ])
     if (given.every((pair) => isRight(...pair))) {
       result.rightNum += 1
-      result.score += parts[0].score ?? 0
+      result.score += Number(parts[0].score ?? 0)
     } else if (given.some(isAnswered) && given.some((pair) => isWrong(...pair))) {
       result.wrongNum += 1
     }

@@ -27,7 +27,7 @@ interface Parts {
   scheduleOver: Readonly<Ref<boolean>>
   enterSchedule(): void
   refreshInfo(): Promise<unknown>
-  startSoundTest(): void
+  startSoundTest(): boolean
   startCountdown(orderedAt?: number): void
   showResult(): void
 }
@@ -130,7 +130,7 @@ export function useProgressControl(parts: Parts) {
     if (gate === 'reload') return refreshInfo()
     if (gate === 'ignore') return
     // After the last schedule there is nothing to hear any more.
-    if (gate === 'testSound' && !parts.scheduleOver.value) return parts.startSoundTest()
+    if (gate === 'testSound' && !parts.scheduleOver.value && parts.startSoundTest()) return
     const isNew = enterRound(poll)
     noteOrder(poll)
     if (resume.isAwaited.value) return resume.deviceChangedHandle()

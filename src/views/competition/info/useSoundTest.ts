@@ -22,19 +22,33 @@ export function useSoundTest({ page, leavePage }: Pages) {
     { immediate: false },
   )
 
-  function startSoundTest() {
-    page.value = 'testSound'
-    if (!testSounding) firstSound.start()
-  }
+  /** The player has confirmed, and the server has not heard of it. */
+  let isUnheard = false
 
-  /** Goes on whatever the server answers: the next poll record asks again if it has to. */
-  const soundTestHandle = joinTaps(async () => {
-    store.AC.stopSound()
+  const report = joinTaps(async () => {
+    isUnheard = true
     try {
       await soundTested()
+      isUnheard = false
     } catch (error) {
       console.error('The server did not hear of the sound test:', String(error))
     }
+  })
+
+  /** Resolves with whether the player has to test it: who has done so goes on, whatever the server heard. */
+  function startSoundTest() {
+    if (isUnheard) {
+      void report()
+      return false
+    }
+    page.value = 'testSound'
+    if (!testSounding) firstSound.start()
+    return true
+  }
+
+  const soundTestHandle = joinTaps(async () => {
+    store.AC.stopSound()
+    await report()
     store.SET_TESTSOUND_STATUS(true)
     leavePage('testSound')
   })

@@ -1,5 +1,7 @@
-import { useTimeoutFn } from '@vueuse/core'
+import { until, useTimeoutFn } from '@vueuse/core'
+import { retry } from 'es-toolkit'
 import { computed, shallowRef, toRaw, watch } from 'vue'
+import { getTrainResults } from '@/api/competition'
 import type { TrainResult } from '@/api/competition/types'
 import { useServerAction } from '@/components/page/useServerAction'
 import { useBeginning } from '@/components/practice/frame/useBeginning'
@@ -8,6 +10,7 @@ import { training, type TrainStatus } from '@/store/competition/trainStatus'
 import { usePaperRun } from './usePaperRun'
 
 const ROUND_PAUSE = 3000
+const TRIES = { retries: 5, delay: 3000 }
 
 /** A training event. The device scores its rounds; the answers are saved together at the end. */
 export function useTrainingRun() {
@@ -16,6 +19,7 @@ export function useTrainingRun() {
   const trainResult = shallowRef<TrainResult>({})
 
   const status = computed(() => toRaw(store.trainStatus))
+  const eventId = status.value?.event.id
   const questions = () => (status.value ? training(status.value).getQuestions() : [])
 
   function score(scored: TrainStatus) {
@@ -23,12 +27,23 @@ export function useTrainingRun() {
     store.SET_TRAINSTATUS(scored)
   }
 
+  /** What has to wait goes out by itself. Then the server knows the result. */
+  async function showLater() {
+    await until(() => store.trainingDeliveries().length).toBe(0)
+    trainResult.value = (await retry(() => getTrainResults(eventId!), TRIES)).body
+  }
+
   /** The page of the result shows at once, and is filled when the server has answered. */
   function save() {
     // After a restart nobody plays it once more.
     store.SET_TRAINSTATUS(undefined)
     void refresh(async () => {
-      trainResult.value = await store.saveTraining()
+      try {
+        trainResult.value = await store.saveTraining()
+      } catch (error) {
+        showLater().catch(() => {})
+        throw error
+      }
     })
   }
 
@@ -69,5 +84,5 @@ export function useTrainingRun() {
   store.takeUpAnswers(rows.filter((row) => (row.round ?? 0) < round))
   if (questions().length > 0) beginSoon()
 
-  return { frame, isStuck, hearing, summary, trainResult }
+  return { frame, isStuck, hearing, summary, trainResult, eventId }
 }

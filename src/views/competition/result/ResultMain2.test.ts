@@ -5,7 +5,7 @@ import ResultMain2 from './ResultMain2.vue'
 
 const show = (data: TrainResult, pattern: Pattern = 1) =>
   mountApp(ResultMain2, {
-    props: { data },
+    props: { data, eventId: 7 },
     prepare(store) {
       store.SET_PATTERN(pattern)
       store.SET_AVATAR('/files/7.png')

@@ -38,6 +38,8 @@ export function useSettingsForm() {
       })
     } catch (error) {
       tellFailure(error)
+      // The paper keeps the keypad that is stored.
+      form.keyboardLayout = store.userInfo.keyboardLayout ?? 1
       return
     }
     toast('success', t('setting.have_set'), TOAST)

@@ -1,4 +1,4 @@
-import { isNotDone } from '@/utils/serverFailure'
+import { isNotDone, ServerFailure } from '@/utils/serverFailure'
 import { closeErrors, toast } from '@/utils/toast'
 
 interface Deed {
@@ -10,6 +10,10 @@ interface Deed {
   /** What the teacher can do then. */
   advice?: string
 }
+
+/** Whoever gives a reason has done nothing, though the code may be that of a stumble. */
+const hasReason = (error: unknown) =>
+  error instanceof ServerFailure && !error.isLost && error.message !== ''
 
 /**
  * Does what must not simply be tried again. Where the server may have done it though its reply is lost, it
@@ -25,7 +29,7 @@ export async function onceOnly({
     await act()
     if (done) toast('success', done)
   } catch (error) {
-    if (isNotDone(error)) throw error
+    if (isNotDone(error) || hasReason(error)) throw error
     // A lost connection asks to try again.
     closeErrors()
     toast('warning', `还不能确认${unsure}，${advice}`, { duration: 8000 })
