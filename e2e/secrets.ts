@@ -9,7 +9,7 @@ export function noteSecrets(context: BrowserContext, password: string) {
     }
     const { password } = (response.request().postDataJSON() ?? {}) as { password?: string }
     if (password) secrets.add(password)
-    if (!response.url().endsWith('/tts/credentials')) return
+    if (!response.url().includes('/tts/credentials')) return
     const { body } = await response.json()
     secrets.add(body.secretKey).add(body.token)
   })

@@ -1,19 +1,20 @@
 import { isNil, omitBy } from 'es-toolkit'
 import { newQa, type Qa } from '@/questions/types/qa'
 import type { ApiReply } from '@/utils/request'
+import { plainText } from '@/utils/decimal'
 import { recordsOf } from '@/utils/recordsOf'
 import type { AnswerLists, SelectedTaskRow, StudentSubHomework, SubHomework } from './schoolTypes'
 
 /** A question that has lost its rows keeps its place: the lists of a set run in step. */
 const wholeQuestions = (questions: readonly (string[] | null)[]) =>
-  questions.map((rows) => recordsOf(rows ?? []))
+  questions.map((rows) => recordsOf(rows ?? []).map(plainText))
 
 /** A stored task with all that screens read of it. What it lacks is empty, and can't be played. */
 export function wholeTask(stored?: Partial<SelectedTaskRow> | null) {
   const exercise: Qa = { ...newQa(), ...omitBy(stored?.exercise ?? {}, isNil) }
   return {
     ...stored,
-    title: stored?.title ?? '',
+    title: String(stored?.title ?? ''),
     data: stored?.data ?? {},
     exercise: {
       ...exercise,

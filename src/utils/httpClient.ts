@@ -54,6 +54,10 @@ const textOf = (value: unknown) => (typeof value === 'string' && value ? value :
 const isUnheard = ({ isQuiet = false, leavings }: ServerCall = {}) =>
   isQuiet || leavings !== countLeavings()
 
+/** Browsers hold a GET back while another one to the same address has no reply: each gets its own. */
+const withOwnAddress = ({ method = 'get', params }: ServerCall): unknown =>
+  method.toLowerCase() === 'get' ? { ...(params as object), _: Date.now() } : params
+
 /** Before the reply is parsed; a file or an empty reply comes as it is. */
 const readReply = [
   (data: unknown) => (typeof data === 'string' ? quoteLongIntegers(data) : data),
@@ -173,7 +177,8 @@ export function createHttpClient(rules: ClientRules) {
     // Read at once: a call belongs to the sign-in that made it, which may end with it.
     const token = authorization(request.ownToken)
     const headers = { ...request.headers, ...(token && { Authorization: token }) }
-    const call: ServerCall = { ...request, headers, leavings: countLeavings() }
+    const params = withOwnAddress(request)
+    const call: ServerCall = { ...request, params, headers, leavings: countLeavings() }
     return (await service.request<Reply>(call)).data
   }
 }

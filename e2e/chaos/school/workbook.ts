@@ -115,7 +115,7 @@ export function createWorkbook(school: School, devices: readonly Device[]) {
     )
     const work = homework?.works.find((one) => one.student === student)
     return [...device.refused].some(
-      (text) => text === `?id=${work?.id}` || text.includes(JSON.stringify(userAnswers)),
+      (text) => text.startsWith(`?id=${work?.id}&`) || text.includes(JSON.stringify(userAnswers)),
     )
   }
 

@@ -44,13 +44,8 @@ const get = <Body>(path: string, params?: Fields) =>
 const post = <Body = unknown>(path: string, data?: unknown) =>
   patientCall<Body>('post', path, { data, timeout: LARGE_TIMEOUT })
 
-/** Each has an address of its own: browsers hold a call back while the same one hangs. */
 const getQuietly = <Body>(path: string, params?: Fields, timeout = QUIET_TIMEOUT) =>
-  patientCall<Body>('get', path, {
-    params: { ...params, _: Date.now() },
-    timeout,
-    isQuiet: true,
-  })
+  patientCall<Body>('get', path, { params, timeout, isQuiet: true })
 const postQuietly = <Body = unknown>(path: string, data?: unknown, timeout = QUIET_TIMEOUT) =>
   patientCall<Body>('post', path, { data, timeout, isQuiet: true })
 

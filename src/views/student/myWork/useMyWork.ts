@@ -1,4 +1,5 @@
-import { computed, getCurrentScope, ref, shallowRef } from 'vue'
+import { useDocumentVisibility, useOnline } from '@vueuse/core'
+import { computed, getCurrentScope, ref, shallowRef, watch } from 'vue'
 import { useRoute, useRouter } from 'vue-router'
 import type { Id, SubHomework } from '@/api/schoolTypes'
 import * as api from '@/api/student'
@@ -115,6 +116,17 @@ export function useMyWork() {
     await leaveToPastWork()
   }
   void open()
+
+  // The tablet may have been put away for a night. Its network can come back later than its screen.
+  const sight = useDocumentVisibility()
+  const isOnline = useOnline()
+  watch(
+    () => sight.value === 'visible' && isOnline.value,
+    (isBack) => {
+      if (isBack && hasList && pageType.value === 'myWork') void list.repeat()
+    },
+  )
+
   // Only the expiry line needs it.
   refreshUser()
 

@@ -57,17 +57,24 @@ const resultsOf = ({ studentThrough }: ThroughStage, subStage: SubStage) =>
     (result) => result.through_id === subStage.through_id && result.sub_through_id === subStage.id,
   )
 
+/** It can't be passed here, and must not bar the way to what follows. */
+const isOral = ({ taskitem }: SubStage) =>
+  taskitem.length > 0 && taskitem.every(({ mode }) => mode === 'kszy')
+
 /** How many sub-stages were played to their end, with or without a star. */
 export const doneCount = (stage: ThroughStage) =>
   stage.subThrough.filter((subStage) => resultsOf(stage, subStage).length > 0).length
 
-export const isComplete = (stage: ThroughStage) => doneCount(stage) === stage.subThroughCount
+const toPlay = ({ subThrough, subThroughCount }: ThroughStage) =>
+  subThroughCount - subThrough.filter(isOral).length
+
+export const isComplete = (stage: ThroughStage) => doneCount(stage) === toPlay(stage)
 
 /** Counts the results' ids alone: they may name sub-stages that the stage has lost. */
 export const progressOf = (stages: readonly ThroughStage[]) =>
-  stages.filter(({ studentThrough, subThroughCount }) => {
-    const played = new Set(studentThrough.map(({ sub_through_id }) => sub_through_id))
-    return played.size === subThroughCount
+  stages.filter((stage) => {
+    const played = new Set(stage.studentThrough.map(({ sub_through_id }) => sub_through_id))
+    return played.size === toPlay(stage)
   }).length
 
 export const bestStar = (stage: ThroughStage, subStage: SubStage) =>
@@ -76,5 +83,10 @@ export const bestStar = (stage: ThroughStage, subStage: SubStage) =>
 export const isStageLocked = (stages: readonly ThroughStage[], place: number) =>
   place > 0 && !isComplete(stages[place - 1])
 
-export const isSubStageLocked = (stage: ThroughStage, place: number) =>
-  place > 0 && bestStar(stage, stage.subThrough[place - 1]) < 1
+export const isSubStageLocked = (stage: ThroughStage, place: number) => {
+  const before = stage.subThrough
+    .slice(0, place)
+    .filter((one) => !isOral(one))
+    .at(-1)
+  return before !== undefined && bestStar(stage, before) < 1
+}
