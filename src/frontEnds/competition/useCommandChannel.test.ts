@@ -100,6 +100,23 @@ it('waits ten seconds for a server that takes no answer, and keeps them for thei
   expect(store.asideAnswers).toMatchObject([{ player: '7' }, { player: '7' }])
 })
 
+it('asks a server that is away again, until somebody signs in or out', async () => {
+  const { store, order } = await start()
+  const { loginByDeviceCode } = vi.mocked(api)
+  const away = new ServerFailure('', { isLost: true })
+  loginByDeviceCode.mockRejectedValueOnce(away).mockRejectedValueOnce(away)
+  order()
+  await vi.advanceTimersByTimeAsync(7000)
+  expect(store.userInfo.id).toBe(8)
+
+  loginByDeviceCode.mockReset().mockRejectedValue(away)
+  order()
+  await vi.advanceTimersByTimeAsync(1000)
+  await store.logout()
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(loginByDeviceCode).toHaveBeenCalledOnce()
+})
+
 it('leaves nobody signed in, and nothing to sign in with, when the next player is refused', async () => {
   const { store, showLogin, order } = await start()
   vi.mocked(api.loginByDeviceCode).mockRejectedValue(new ServerFailure('没有座位'))

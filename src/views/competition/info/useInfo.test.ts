@@ -39,6 +39,13 @@ describe('the sound test', () => {
     mocked.soundTested.mockRejectedValue(noReply)
     await screen.soundTestHandle()
     expect(screen.page).toBe('main')
+    await hear({ ...untested })
+    expect(screen.page).toBe('main')
+
+    mocked.soundTested.mockResolvedValue(reply(undefined))
+    await hear({ ...untested })
+    await hear({ ...untested })
+    expect(screen.page).toBe('testSound')
   })
 
   it('does not cover the results of a day that is over', async () => {
