@@ -29,13 +29,15 @@ test('scores the rounds of a training, and saves all of its answers when the pla
   const summary = ['该轮得分： 40', '错题数： 2', '对题数： 8', '已入围，马上进入下一轮。']
   for (const line of summary) await expect(page.getByText(line, { exact: true })).toBeVisible()
 
+  await service.disturb({ path: '/competitionPlayer/training/save', times: 1, status: 503 })
   await playRound(page, contest, 2, [0, 1, 2])
   await expect(page.getByRole('button', { name: '再练一组' })).toBeVisible()
   const saved = async () =>
     (await service.arrivals('/competitionPlayer/training/save')).map(
       ({ body }) => (body as unknown[]).length,
     )
-  await expect.poll(saved).toEqual([2 * ROUND])
+  await expect.poll(saved, { timeout: 30_000 }).toEqual([2 * ROUND, 2 * ROUND])
+  await expect(page.getByRole('row')).toHaveCount(2)
   expect(await service.arrivals('/competitionPlayer/answer')).toEqual([])
 })
 
