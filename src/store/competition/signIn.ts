@@ -185,8 +185,8 @@ export function useSignIn(
   }
 
   /**
-   * Nobody before the tablet may know a password: a server that is away or stumbles is asked again, until
-   * somebody signs in or out.
+   * The player may not know any password: a server that is away or stumbles is asked again, until somebody
+   * signs in or out.
    */
   async function enterByDevice(device: { deviceCode: string }): ReturnType<typeof api.login2> {
     try {

@@ -35,7 +35,7 @@ export function useSoundTest({ page, leavePage }: Pages) {
     }
   })
 
-  /** Resolves with whether the player has to test it: who has done so goes on, whatever the server heard. */
+  /** Tells whether the player has to test it: who has done so goes on, though the server missed it. */
   function startSoundTest() {
     if (isUnheard) {
       void report()

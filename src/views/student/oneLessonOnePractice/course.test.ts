@@ -87,3 +87,11 @@ it('lets no broken record bar the way', () => {
   const rest = [null, {}, { id: null }, { ...stage(2, [21]), subThroughCount: undefined }]
   expect(readCourse([...rest, broken] as never)).toEqual([first, stage(2, [21])])
 })
+
+it('passes over what can only be done away from the app', () => {
+  const course = readCourse([stage(1, [11, 12, 13], [[11, 1]]), stage(2, [21])])
+  course[0].subThrough[1].taskitem = [{ mode: 'kszy', data: {} }]
+  expect(isSubStageLocked(course[0], 2)).toBe(false)
+  course[0].studentThrough.push({ through_id: 1, sub_through_id: 13, star: 0 })
+  expect([isStageLocked(course, 1), progressOf(course)]).toEqual([false, 1])
+})
