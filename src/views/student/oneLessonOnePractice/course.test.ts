@@ -90,7 +90,9 @@ it('lets no broken record bar the way', () => {
 
 it('passes over what can only be done away from the app', () => {
   const course = readCourse([stage(1, [11, 12, 13], [[11, 1]]), stage(2, [21])])
-  course[0].subThrough[1].taskitem = [{ mode: 'kszy', data: {} }]
+  course[0].subThrough[1].taskitem = [
+    { mode: 'kszy', data: { options: { text: '背一遍九九口诀' } } },
+  ]
   expect(isSubStageLocked(course[0], 2)).toBe(false)
   course[0].studentThrough.push({ through_id: 1, sub_through_id: 13, star: 0 })
   expect([isStageLocked(course, 1), progressOf(course)]).toEqual([false, 1])
