@@ -73,12 +73,9 @@ function movesTen(before: bigint, row: bigint, place: number): boolean {
 const hasRow = (rows: readonly bigint[], test: (before: bigint, row: bigint) => boolean) =>
   rows.some((row, index) => index > 0 && test(total(rows.slice(0, index)), row))
 
-const movesTwoTens = (rows: readonly bigint[]) =>
-  hasRow(rows, (before, row) =>
-    range(12).some((place) => movesTen(before, row, place) && movesTen(before, row, place + 1)),
-  )
-const movesUnits = (rows: readonly bigint[]) =>
-  hasRow(rows, (before, row) => movesTen(before, row, 0))
+const movesTwoTens = (before: bigint, row: bigint) =>
+  range(12).some((place) => movesTen(before, row, place) && movesTen(before, row, place + 1))
+const movesUnits = (before: bigint, row: bigint) => movesTen(before, row, 0)
 
 /** "连续进位", "连续退位" and "多十少十": carries or borrows in a row, and tens made or broken. */
 export function carryingSums(body: BodyOf<typeof easyWrongMix, 'question_type'>) {
@@ -89,9 +86,11 @@ export function carryingSums(body: BodyOf<typeof easyWrongMix, 'question_type'>)
     sort: body.sort,
     carries: isInUnits ? 'in the units' : 'everywhere',
   }
+  const moves = isInUnits ? movesUnits : movesTwoTens
+  const isWanted = (before: bigint, row: bigint) => row < 0n === isTaken && moves(before, row)
   const draw = (signs: Signs) => {
     const rows = drawnRows(plan, signs)
-    return rows && (isInUnits ? movesUnits : movesTwoTens)(rows) ? listed(rows) : undefined
+    return rows && hasRow(rows, isWanted) ? listed(rows) : undefined
   }
   return inTurns(body.number, [isTaken ? 'most' : 'none'], draw, NOT_ENOUGH)
 }
