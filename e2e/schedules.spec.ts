@@ -94,7 +94,11 @@ test('a day goes to its end on a server that writes its replies in another way',
   // The results, the end, and no contest any more: all of it between two polls.
   for (let step = 0; step < 3; step++) await contest.next()
   await contest.endFaults()
-  await page.clock.runFor(60_000)
+  const given = [[first.rightAnswer], [second.rightAnswer]]
+  // Between contests the app asks once a minute. While its time runs fast, a reply can come too late.
+  await expect(async () => {
+    await page.clock.runFor(60_000)
+    await expect.poll(() => answersOf(contest), { timeout: 3000 }).toEqual(given)
+  }).toPass()
   await expect(page.getByText('限时训练')).toBeVisible()
-  await expect.poll(() => answersOf(contest)).toEqual([[first.rightAnswer], [second.rightAnswer]])
 })
