@@ -27,7 +27,7 @@ interface PasswordForm {
   repassword: string
 }
 
-export type CallOptions = Pick<ServerCall, 'isQuiet' | 'isSignIn' | 'ownToken'>
+export type CallOptions = Pick<ServerCall, 'isQuiet' | 'isSignIn' | 'ownToken' | 'signal'>
 
 /**
  * Makes the calls of one app: to its server, under its prefix. What a GET is given travels in the
@@ -56,10 +56,11 @@ export const accountCalls = <User extends AccountRecord>(
   call: ReturnType<typeof callsTo>,
   recordMethod: 'GET' | 'POST' = 'GET',
 ) => ({
-  login: (form: SignInForm) =>
+  login: (form: SignInForm, signal?: AbortSignal) =>
     call<Record<string, unknown> | null>('POST', '/login/login', form, {
       isSignIn: true,
       isQuiet: true,
+      signal,
     }),
   logout: () => call('POST', '/login/logout', undefined, { isQuiet: true }),
   getUserInfo: (options?: CallOptions) =>

@@ -115,6 +115,28 @@ it('takes a token only while none is held, and sends it', async () => {
   expect(sent).toEqual([undefined, 'Bearer first'])
 })
 
+it('sends a GET to another address only while one to the same has no reply', async () => {
+  const sent: unknown[] = []
+  let arrive = () => {}
+  const get = (params: object, isLate = false) =>
+    request({
+      url: 'http://server/list',
+      params,
+      adapter: async (config) => {
+        sent.push(config.params)
+        if (isLate) await new Promise<void>((resolve) => (arrive = resolve))
+        return answering(200, { code: 0 })(config)
+      },
+    })
+  const late = get({ page: 1 }, true)
+  await Promise.all([get({ page: 1 }), get({ page: 1 }), get({ page: 2 })])
+  arrive()
+  await late
+  await get({ page: 1 })
+  const beside = [1, 2].map((number) => ({ page: 1, _: number }))
+  expect(sent).toEqual([{ page: 1 }, ...beside, { page: 2 }, { page: 1 }])
+})
+
 it('leaves a player signed out when a late reply brings a token', async () => {
   store.token = 'first'
   await request3({
@@ -206,6 +228,12 @@ describe('a failed exchange', () => {
     const signIn = request({ adapter: answering(401), isSignIn: true, isQuiet: true })
     await expect(signIn).rejects.toMatchObject({ message: '401：未授权，请登录', told: false })
     expect(showLogin).not.toHaveBeenCalled()
+  })
+
+  it('says nothing of a call that was ended', async () => {
+    const ended = request({ url: 'http://server/', signal: AbortSignal.abort() })
+    await expect(ended).rejects.toMatchObject({ told: true, isLost: true })
+    expect(shown()).toEqual([])
   })
 
   it.each([

@@ -54,10 +54,6 @@ const textOf = (value: unknown) => (typeof value === 'string' && value ? value :
 const isUnheard = ({ isQuiet = false, leavings }: ServerCall = {}) =>
   isQuiet || leavings !== countLeavings()
 
-/** Browsers hold a GET back while another one to the same address has no reply: each gets its own. */
-const withOwnAddress = ({ method = 'get', params }: ServerCall): unknown =>
-  method.toLowerCase() === 'get' ? { ...(params as object), _: Date.now() } : params
-
 /** Before the reply is parsed; a file or an empty reply comes as it is. */
 const readReply = [
   (data: unknown) => (typeof data === 'string' ? quoteLongIntegers(data) : data),
@@ -86,6 +82,29 @@ async function askToSignInAgain(signIn: string, isQuiet = false) {
   // With the refused token the app would end here again.
   host().store.LOGOUT()
   reloadPage()
+}
+
+const isGet = ({ method = 'get' }: ServerCall) => method.toLowerCase() === 'get'
+
+/** The addresses of GETs that have no reply yet. */
+const awaited = new Set<string>()
+
+/**
+ * Browsers hold a GET back while another one to the same address has no reply: beside that one it has a
+ * number, and so an address of its own. Only then, for a browser that finds a new address on another
+ * server asks first whether it may call it.
+ */
+function atFreeAddress(call: ServerCall, number = 0): ServerCall {
+  const params: unknown = number ? { ...(call.params as object), _: number } : call.params
+  const own = { ...call, params }
+  return awaited.has(axios.getUri(own)) ? atFreeAddress(call, number + 1) : own
+}
+
+async function sendGet<Reply>(call: ServerCall, send: (call: ServerCall) => Promise<Reply>) {
+  const own = atFreeAddress(call)
+  const address = axios.getUri(own)
+  awaited.add(address)
+  return send(own).finally(() => awaited.delete(address))
 }
 
 /** A server call: resolves with the reply's envelope, rejects with a `ServerFailure`. */
@@ -143,6 +162,8 @@ export function createHttpClient(rules: ClientRules) {
   }
 
   function fail(error: AxiosError<Envelope | undefined>): never {
+    // Whoever ends a call waits for nothing.
+    if (axios.isCancel(error)) throw new ServerFailure('', { told: true, isLost: true })
     const { response } = error
     const status = response?.status ?? 0
     const isLost = !response || status >= 500 || OVERRUN.includes(status)
@@ -177,8 +198,8 @@ export function createHttpClient(rules: ClientRules) {
     // Read at once: a call belongs to the sign-in that made it, which may end with it.
     const token = authorization(request.ownToken)
     const headers = { ...request.headers, ...(token && { Authorization: token }) }
-    const params = withOwnAddress(request)
-    const call: ServerCall = { ...request, params, headers, leavings: countLeavings() }
-    return (await service.request<Reply>(call)).data
+    const call: ServerCall = { ...request, headers, leavings: countLeavings() }
+    const send = async (own: ServerCall) => (await service.request<Reply>(own)).data
+    return isGet(call) ? sendGet(call, send) : send(call)
   }
 }

@@ -22,7 +22,7 @@ const SIGN_IN_TIMEOUT = 300_000
 const call = <Body>(
   method: 'get' | 'post',
   path: string,
-  fields: Pick<ServerCall, 'params' | 'data' | 'timeout' | 'isQuiet' | 'isSignIn'>,
+  fields: Pick<ServerCall, 'params' | 'data' | 'timeout' | 'isQuiet' | 'isSignIn' | 'signal'>,
   request = request3,
 ) =>
   request<Server.CompetitionReply<Body>>({
@@ -37,7 +37,10 @@ const patientCall = <Body>(
   method: 'get' | 'post',
   path: string,
   fields: Parameters<typeof call>[2] & { timeout: number },
-) => patiently(path, fields.timeout, (timeout) => call<Body>(method, path, { ...fields, timeout }))
+) =>
+  patiently(method, path, fields.timeout, (timeout) =>
+    call<Body>(method, path, { ...fields, timeout }),
+  )
 
 const get = <Body>(path: string, params?: Fields) =>
   patientCall<Body>('get', path, { params, timeout: LARGE_TIMEOUT })
@@ -49,10 +52,16 @@ const getQuietly = <Body>(path: string, params?: Fields, timeout = QUIET_TIMEOUT
 const postQuietly = <Body = unknown>(path: string, data?: unknown, timeout = QUIET_TIMEOUT) =>
   patientCall<Body>('post', path, { data, timeout, isQuiet: true })
 
-const signIn = (path: string, data: Fields, timeout = SIGN_IN_TIMEOUT) =>
-  whole(patientCall<Server.SignInBody>('post', path, { data, timeout, isSignIn: true }), {
+const signIn = (path: string, data: Fields, timeout: number, signal?: AbortSignal) =>
+  whole(patientCall<Server.SignInBody>('post', path, { data, timeout, signal, isSignIn: true }), {
     others: {},
   })
+
+/** What belongs to the player: `signal`, which ends it, tells that a sign-in waits for it. */
+const getOwn = <Body extends object>(path: string, signal?: AbortSignal) => {
+  const timeout = signal ? SIGN_IN_TIMEOUT : QUIET_TIMEOUT
+  return whole(patientCall<Partial<Body>>('get', path, { timeout, signal, isQuiet: true }), {})
+}
 
 /** An id as a step of a path. The browser would take dots for a way up, however they are written. */
 function segment(id: Server.Id): string {
@@ -63,22 +72,27 @@ function segment(id: Server.Id): string {
 
 // Accounts and sign-in. Passwords come enciphered for transport.
 
-export const login = ({ loginName, password }: { loginName: string; password: string }) =>
+export const login = (
+  { loginName, password }: { loginName: string; password: string },
+  signal?: AbortSignal,
+) =>
   whole(
     call<Server.CompetitionAccount[]>('post', '/user/getAccountByLoginNameAndPassword/open', {
       data: { loginName, password },
       timeout: SIGN_IN_TIMEOUT,
+      signal,
     }),
     [],
   )
 
 /** The second step, with one contest account. */
-export const login2 = (account: { loginName: string; password: string; deviceCode: string }) =>
-  signIn('/auth/app/login', {
-    loginName: account.loginName,
-    password: account.password,
-    others: { roleId: 6, deviceCode: account.deviceCode },
-  })
+export const login2 = (
+  { loginName, password, deviceCode }: { loginName: string; password: string; deviceCode: string },
+  signal?: AbortSignal,
+) => {
+  const others = { roleId: 6, deviceCode }
+  return signIn('/auth/app/login', { loginName, password, others }, SIGN_IN_TIMEOUT, signal)
+}
 
 export const loginByDeviceCode = (device: { deviceCode: string }) =>
   signIn('/auth/localDevice/login', device, LARGE_TIMEOUT)
@@ -86,10 +100,8 @@ export const loginByDeviceCode = (device: { deviceCode: string }) =>
 /** Nobody waits long for a server that does not answer: the device signs out by itself. */
 export const logout = () => call('post', '/auth/logout', { timeout: 5000, isQuiet: true })
 
-const timeoutAt = (isSignIn: boolean) => (isSignIn ? SIGN_IN_TIMEOUT : QUIET_TIMEOUT)
-
-export const getUserInfo = (isSignIn = false) =>
-  whole(getQuietly<Partial<Server.UserInfo>>('/user/getInfo', undefined, timeoutAt(isSignIn)), {})
+export const getUserInfo = (signal?: AbortSignal) =>
+  getOwn<Server.UserInfo>('/user/getInfo', signal)
 
 export const changeUserInfo = (form: Server.SettingsForm) => post('/tqaUser/updateSetting', form)
 
@@ -99,15 +111,8 @@ export const sendSms = (query: { committeeId: Server.Id; phone: string }) =>
 export const changeInitialPassword = (form: Server.InitialPasswordForm) =>
   post('/tqaUser/changeInitialPassword/open', form)
 
-export const getCompetitionArea = (id: Server.Id, isSignIn = false) =>
-  whole(
-    getQuietly<Partial<Server.AreaConfig>>(
-      `/competitionArea/${segment(id)}`,
-      undefined,
-      timeoutAt(isSignIn),
-    ),
-    {},
-  )
+export const getCompetitionArea = (id: Server.Id, signal?: AbortSignal) =>
+  getOwn<Server.AreaConfig>(`/competitionArea/${segment(id)}`, signal)
 
 export const getVersion = (query: Fields) =>
   getQuietly<{ configValue?: string }>('/config/findByKey/competition_app_version/open', query)
@@ -119,8 +124,16 @@ export const getDicts = () => get('/adapter/dict/item/query', { orgCode: '-1' })
 /** Where a file list stands on the server, below the prefix of the REST calls. */
 const fileList = (id: Server.Id) => `/file/local/${segment(id)}/open`
 
-export const getFile = ({ id, objectType }: Server.FileQuery) =>
-  whole(getQuietly<Server.FileRecord[]>(fileList(id), { orgCode: '-1', objectType }), [])
+export const getFile = ({ id, objectType }: Server.FileQuery, signal?: AbortSignal) =>
+  whole(
+    patientCall<Server.FileRecord[]>('get', fileList(id), {
+      params: { orgCode: '-1', objectType },
+      timeout: QUIET_TIMEOUT,
+      isQuiet: true,
+      signal,
+    }),
+    [],
+  )
 
 /** Several calls in one exchange. */
 export const merge = <Body>(requests: Server.MergeRequest[]) =>

@@ -8,20 +8,27 @@ const LONGEST = 60_000
 const times = new Map<string, number>()
 /** What the last reply has taught, for a call that has not been made yet. */
 let latest = 0
+let repliedAt = -Infinity
+
+const timeFor = (needed: number) => (needed < QUICK ? 0 : Math.min(needed * 2, LONGEST))
 
 /**
  * Makes a call with its usual time, or with twice the time that the server has needed last: where that is
- * slow, what is given up too early is asked for again and again.
+ * slow, what is given up too early is asked for again and again. More time only helps while the server
+ * answers at all. A silent one teaches a GET alone, which holds up no other: an answer has to leave as soon
+ * as the server is back.
  */
 export async function patiently<Reply>(
+  method: 'get' | 'post',
   path: string,
   usual: number,
   send: (timeout: number) => Promise<Reply>,
 ): Promise<Reply> {
   const timeout = Math.max(usual, times.get(path) ?? latest)
   const start = performance.now()
-  function learn(needed = performance.now() - start) {
-    latest = needed < QUICK ? 0 : Math.min(needed * 2, LONGEST)
+  function learn() {
+    repliedAt = performance.now()
+    latest = timeFor(repliedAt - start)
     times.set(path, latest)
   }
   try {
@@ -29,8 +36,9 @@ export async function patiently<Reply>(
     learn()
     return reply
   } catch (error) {
-    if (isLate(error)) learn(timeout)
-    else if (!isOutage(error)) learn()
+    if (!isLate(error)) {
+      if (!isOutage(error)) learn()
+    } else if (method === 'get' || repliedAt > start) times.set(path, timeFor(timeout))
     throw error
   }
 }

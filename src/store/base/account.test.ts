@@ -309,6 +309,7 @@ describe('a press on the form, while a sign-in is under way,', () => {
     arrive()
     await expect(first).rejects.toMatchObject({ told: true })
     expect([names(), store.token]).toEqual([['s1001', next.account], 'of the next'])
+    expect(calls.map(({ signal }) => signal?.aborted)).toEqual([true, false])
   })
 
   it('lets nobody in once somebody else is typing', async () => {

@@ -100,8 +100,8 @@ export function useAccount<User extends AccountRecord>(
   })
 
   /** Certificates bear its name. Nobody is kept from anything else for want of it. */
-  const askForInstitution = (ownToken: string) =>
-    getInstitution?.({ ownToken, isQuiet: true }).catch((error: unknown) => {
+  const askForInstitution = (options: CallOptions) =>
+    getInstitution?.({ ...options, isQuiet: true }).catch((error: unknown) => {
       console.error('The institution does not come:', String(error))
     })
 
@@ -113,7 +113,7 @@ export function useAccount<User extends AccountRecord>(
 
   /** The form that was used last. Its user may go on typing. */
   let pressed: SignInForm
-  const signIns = joinSignIns(async ({ account, password }: SignInForm, whileCurrent) => {
+  const signIns = joinSignIns(async ({ account, password }: SignInForm, whileCurrent, signal) => {
     /** On a shared tablet the next one may stand before the form by then. */
     const whileHere = <Reply>(reply: Promise<Reply>) =>
       whileCurrent(reply).finally(() => {
@@ -122,12 +122,13 @@ export function useAccount<User extends AccountRecord>(
 
     const { device_code } = deviceInfo.value
     const form = { account, password, ...(sendsDeviceCode && { device_code }) }
-    const reply = await whileHere(api.login(form))
+    const reply = await whileHere(api.login(form, signal))
     const ownToken = String((tokenField ? reply.data?.[tokenField] : reply.token) ?? '')
-    const institution = askForInstitution(ownToken)
+    const options = { ownToken, signal, isQuiet: true }
+    const institution = askForInstitution(options)
     let record = typedName.value === account ? userInfo.value : {}
     if (getInstitution) {
-      record = wholeRecord((await whileHere(api.getUserInfo({ ownToken, isQuiet: true }))).data)
+      record = wholeRecord((await whileHere(api.getUserInfo(options))).data)
     }
     SET_ACCOUNTLIST({ account: encipher(account), password: encipher(password) })
     enter(ownToken, record)
@@ -172,7 +173,8 @@ export function useAccount<User extends AccountRecord>(
 
   /** For whoever opens a page that needs the user: asks for what is missing of their records. */
   async function completeSignIn() {
-    const institution = isEmptyObject(institutions.value) && askForInstitution(token.value)
+    const institution =
+      isEmptyObject(institutions.value) && askForInstitution({ ownToken: token.value })
     if (!userInfo.value.userInfo) await getUserInfo()
     if (institution) await Promise.race([takeInstitution(institution), delay(PATIENCE)])
   }

@@ -9,16 +9,19 @@ const overtaken = () => new ServerFailure('Another sign-in has begun', { told: t
 /**
  * With a slow server the form can be used again before anybody is in. Who presses once more with the same
  * texts joins the sign-in that is under way, unless it may be lost; with others a new one takes its place.
- * The last press alone hears how it ends.
+ * The last press alone hears how it ends. What nobody waits for any more is ended with all its calls, or
+ * they would take the connections from those that follow.
  */
 export function joinSignIns<Texts extends object, Result>(
   signIn: (
     texts: Texts,
     /** Passes a reply on, unless another sign-in has begun by then. */
     whileCurrent: <Reply>(reply: Promise<Reply>) => Promise<Reply>,
+    /** Ends its calls. */
+    signal: AbortSignal,
   ) => Promise<Result>,
 ) {
-  let current: { typed: string; heardAt: number } | undefined
+  let current: { typed: string; heardAt: number; calls: AbortController } | undefined
   let outcome: Promise<Result>
   let presses = 0
 
@@ -28,18 +31,21 @@ export function joinSignIns<Texts extends object, Result>(
 
   /** Nobody is let in by what is under way. */
   function forget() {
+    current?.calls.abort()
     current = undefined
   }
 
   function begin(texts: Texts) {
-    const own = { typed: JSON.stringify(texts), heardAt: clock() }
+    forget()
+    const calls = new AbortController()
+    const own = { typed: JSON.stringify(texts), heardAt: clock(), calls }
     current = own
     const whileCurrent = <Reply>(reply: Promise<Reply>) =>
       reply.finally(() => {
         if (current !== own) throw overtaken()
         own.heardAt = clock()
       })
-    outcome = signIn(texts, whileCurrent)
+    outcome = signIn(texts, whileCurrent, calls.signal)
     outcome.then(
       () => (own.heardAt = Infinity),
       () => current === own && forget(),

@@ -75,30 +75,30 @@ export function useSignIn(
     console.error(`The player's ${what} does not come:`, String(error))
   }
 
-  async function getUserAvater() {
+  async function getUserAvater(signal?: AbortSignal) {
     const { id = '' } = session.userInfo.value
-    const { body } = await whileHere(api.getFile({ id, objectType: AVATAR }))
+    const { body } = await whileHere(api.getFile({ id, objectType: AVATAR }, signal))
     session.SET_AVATAR(body[0]?.uri)
   }
 
-  async function getUserInfo(isSignIn?: boolean) {
-    const { body } = await whileHere(api.getUserInfo(isSignIn))
+  async function getUserInfo(signal?: AbortSignal) {
+    const { body } = await whileHere(api.getUserInfo(signal))
     session.SET_USERINFO(body)
     // There is a picture that fits everybody: nobody stays outside for want of their own.
-    await getUserAvater().catch(noteMissing('picture'))
+    await getUserAvater(signal).catch(noteMissing('picture'))
     return true
   }
 
   /** The same for whoever can go on without it. */
   const askForPlayer = () => getUserInfo().catch(noteMissing('record'))
 
-  async function getAreaConfig(areaId: Id, isSignIn?: boolean) {
-    const { body } = await whileHere(api.getCompetitionArea(areaId, isSignIn))
+  async function getAreaConfig(areaId: Id, signal?: AbortSignal) {
+    const { body } = await whileHere(api.getCompetitionArea(areaId, signal))
     // A reply that lacks something takes no voice away.
     session.SET_AREACONFIG({ ...session.areaConfig.value, ...body })
   }
-  const getOwnArea = (isSignIn?: boolean) =>
-    getAreaConfig(session.areaConfig.value.id ?? '', isSignIn)
+  const getOwnArea = (signal?: AbortSignal) =>
+    getAreaConfig(session.areaConfig.value.id ?? '', signal)
 
   /** Lets a player in. Of two sign-ins that cross, the later one counts. */
   async function enter(call: ReturnType<typeof api.login2>) {
@@ -125,8 +125,8 @@ export function useSignIn(
     return reply
   }
 
-  const lookUps = joinSignIns(({ loginName, password }: Person, whileCurrent) =>
-    whileCurrent(api.login({ loginName, password: encryptECB(password) })),
+  const lookUps = joinSignIns(({ loginName, password }: Person, whileCurrent, signal) =>
+    whileCurrent(api.login({ loginName, password: encryptECB(password) }, signal)),
   )
 
   /** The contest accounts of a person. */
@@ -139,9 +139,9 @@ export function useSignIn(
 
   /** How the last press was made. */
   let pressed: { deviceCode: string; leaving?: AbortSignal }
-  const signIns = joinSignIns(async ({ loginName, password }: Person, whileCurrent) => {
+  const signIns = joinSignIns(async ({ loginName, password }: Person, whileCurrent, signal) => {
     const { deviceCode } = pressed
-    const call = api.login2({ loginName, password: encryptECB(password, ''), deviceCode })
+    const call = api.login2({ loginName, password: encryptECB(password, ''), deviceCode }, signal)
     const reply = await whileCurrent(enter(call))
     if (pressed.leaving?.aborted) {
       // The device's back key has led to the sign-in form: the next one stands there.
@@ -150,7 +150,7 @@ export function useSignIn(
     }
     accepted = loginName
     for (const load of [getUserInfo, getOwnArea]) {
-      await whileCurrent(Promise.race<unknown>([load(true), delay(PATIENCE)]))
+      await whileCurrent(Promise.race<unknown>([load(signal), delay(PATIENCE)]))
     }
     return reply
   })
