@@ -1,6 +1,6 @@
 import type { Decimal } from 'decimal.js'
-import { decimal, plainText } from '@/utils/decimal'
 import type { Answer } from './answerText'
+import { exactValue, read } from './converters/operation'
 import type { SettopicParams } from './generators/getExerciseQa'
 import type { CalcOptions } from './types/calcOptions'
 import type { ExerciseConfig } from './types/exerciseConfig'
@@ -14,21 +14,11 @@ interface Rounding {
 
 const isRoundedTo = (places: number, { error }: Rounding) => error.times(2 * 10 ** places).lte(1)
 
-const read = (text: Answer) => decimal(plainText(text ?? '').replaceAll(',', ''))
-
 /** Only products and quotients are rounded. Some ask for another value than that of their rows. */
-function roundingOf(
-  [first, ...others]: readonly string[],
-  answer: Answer,
-  info?: QaInfo,
-): Rounding | undefined {
-  const isCalculated = others.length > 0 && others.every((row) => /^[x÷]/.test(row))
-  if (!isCalculated || info?.isFill || info?.isDislocation) return undefined
+function roundingOf(rows: readonly string[], answer: Answer, info?: QaInfo): Rounding | undefined {
+  const value = exactValue(rows)
+  if (!value || info?.isFill || info?.isDislocation) return undefined
 
-  const value = others.reduce((result, row) => {
-    const operand = read(row.slice(1))
-    return row.startsWith('x') ? result.times(operand) : result.div(operand)
-  }, read(first))
   const given = read(answer)
   const rounding = { error: value.minus(given).abs(), places: given.decimalPlaces() }
   return !rounding.error.isZero() && isRoundedTo(rounding.places, rounding) ? rounding : undefined

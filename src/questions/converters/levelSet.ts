@@ -1,5 +1,6 @@
 import { newQaInfo, syParams, type Operator } from '../types/qaInfo'
 import { toText, type Cell, type ItemConverter } from './item'
+import { answerMeant, exactValue, read } from './operation'
 
 /** A question of the level-set service. */
 export interface LevelSetQuestion {
@@ -15,6 +16,15 @@ export interface LevelSetQuestion {
 const isOperator = (sign?: string): sign is Operator =>
   sign !== undefined && Object.hasOwn(syParams, sign)
 
+/** The service rounds products and quotients to two decimals, if it rounds them at all. */
+const PLACES = 2
+
+function answerTo(rows: string[], result: Cell): Cell {
+  const exact = exactValue(rows)
+  const isRounded = exact && read(result).decimalPlaces() <= PLACES
+  return isRounded ? answerMeant(result, exact, PLACES) : result
+}
+
 /** The service leaves out the result of what is no question. */
 export const convertQALeveldrillV2: ItemConverter<LevelSetQuestion> = ({ outputs }) => {
   const { expressionDisplay: rows, result } = outputs
@@ -26,6 +36,7 @@ export const convertQALeveldrillV2: ItemConverter<LevelSetQuestion> = ({ outputs
     const operator = operators[index] ?? (/^[-x÷]/.test(row) ? row[0] : '+')
     return (index > 0 ? operator : '') + row.replace(/[-+x÷]/g, '')
   })
+  const answer = toText(answerTo(question, result))
   const info = newQaInfo(operators.slice(1).find(isOperator) ?? '+')
-  return [{ question, answer: toText(result), info: { ...info, format: `${line.join('')}=` } }]
+  return [{ question, answer, info: { ...info, format: `${line.join('')}=` } }]
 }

@@ -16,6 +16,19 @@ export function operation(operator: 'x' | '÷', o: Cell, t: Cell, tt: Cell, answ
 
 export type Operation = ReturnType<typeof operation>
 
+/** A number, with or without thousands separators. */
+export const read = (cell: Cell) => decimal(toText(cell).replaceAll(',', ''))
+
+/** What rows give that only multiply and divide. Dividing once, at the end, loses least. */
+export function exactValue([first, ...others]: readonly string[]): Decimal | undefined {
+  if (others.length === 0 || !others.every((row) => /^[x÷]/.test(row))) return undefined
+  const product = (sign: string) =>
+    others
+      .filter((row) => row.startsWith(sign))
+      .reduce((result, row) => result.times(read(row.slice(1))), decimal(1))
+  return read(first).times(product('x')).div(product('÷'))
+}
+
 /** How much of itself a value may lose where it is held as a number. */
 const LOSS = 1e-15
 

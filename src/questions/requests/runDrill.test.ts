@@ -154,6 +154,20 @@ it('shows a level question by its operators', async () => {
   ])
 })
 
+it.each([
+  ['x0.74 x0.25', 0.18, '0.19'],
+  ['1.15 ÷2', '0.57', '0.58'],
+  // A third of it is no finite decimal, the answer is.
+  ['0.1 ÷3 x0.15', 0.01, '0.01'],
+  ['15 ÷7', 2.143, '2.143'],
+  ['9 ÷2', 4, '4'],
+  ['0.5 x0.15 +0.1', 0.17, '0.17'],
+  ['59 ÷7', '8......3', '8......3'],
+])('reads the answer to the level question %s from %j', async (rows, result, answer) => {
+  answerWith([{ outputs: { expressionDisplay: rows.split(' '), result } }])
+  expect((await getLeveldrillV2Qa(level('级别专项', 'marathon'))).answers).toEqual([answer])
+})
+
 it.each(['jiujiuFormulaApi', 'toString', ''])('runs no request named "%s"', async (apiName) => {
   const failure = getPlminusV2Qa(drill('plminusV2', apiName, { number: 4 }))
   await expect(failure).rejects.toThrow('【加减综合】系统内部数据传递错误')
