@@ -195,6 +195,7 @@ test.describe('on 6 May 2024', () => {
       await button(page, '发布作业').first().click()
     }
     await fillDays(page)
+    await expect(cards(page).first()).toBeVisible()
     const questions = await cards(page).allTextContents()
     school.teachers.tokens.clear()
     await button(page, '确认布置').click()
@@ -260,7 +261,7 @@ test.describe('on 6 May 2024', () => {
     await page.getByLabel('作业标题').fill('星期一')
     await next(page)
     await next(page)
-    const [first] = await cards(page).allTextContents()
+    const first = await cards(page).first().textContent()
     await button(page, '确认布置').click()
     await expect(page.getByText('布置成功')).toBeVisible()
     expect(daysOut(school)).toEqual([6, 7, 8, 9])
