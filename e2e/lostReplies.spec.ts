@@ -37,9 +37,6 @@ test('where a reply is lost, a teacher reads where to look before a second press
   await expect(page.getByRole('article').first()).toContainText('新班')
 
   await button(page, '查看作业').click()
-  await expect(button(page, '重做')).toBeVisible()
-  // Rows that have only just come take no such press.
-  await page.waitForTimeout(1000)
   await loseReply(service, '/homework/redoHomework')
   await button(page, '重做').click()
   await expect(told.last()).toHaveText('还不能确认作业是否已重新发布，请稍等片刻，先在列表中查看！')

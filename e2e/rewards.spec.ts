@@ -105,7 +105,12 @@ test('when the last page is empty, the one before it shows', async ({ page, scho
   await expect(tiles(page)).toHaveCount(12)
   await page.locator('.pager').getByText('2', { exact: true }).click()
   await expect(tiles(page)).toHaveCount(1)
-  await button(page, '删除第13名').click()
+  // A second press finds the question, and is no answer to it.
+  const { x, y } = (await button(page, '删除第13名').boundingBox())!
+  for (const wait of [0, 500]) {
+    await page.waitForTimeout(wait)
+    await page.mouse.click(x + 10, y + 10)
+  }
   await button(page, '取消').click()
   await button(page, '删除第13名').click()
   await button(page, '确定').click()

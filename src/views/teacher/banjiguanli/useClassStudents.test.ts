@@ -1,10 +1,13 @@
+import { flushPromises } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
-import type { ClassStudentRecord } from '@/api/teacher/types'
+import * as api from '@/api/teacher'
+import type { ClassStudentRecord, TeacherClassRecord } from '@/api/teacher/types'
 import { useServerAction } from '@/components/page/useServerAction'
 import { runInApp } from '@/testing/mountApp'
 import { toast } from '@/utils/toast'
 import { useClassStudents } from './useClassStudents'
 
+vi.mock('@/api/teacher')
 vi.mock('@/utils/toast')
 
 it('asks for the name of a student who has none', async () => {
@@ -13,4 +16,19 @@ it('asks for the name of a student who has none', async () => {
   const dialog = result.dialogs.find(({ title }) => title === '更换姓名')!
   expect(await dialog.save()).toBe(false)
   expect(toast).toHaveBeenCalledExactlyOnceWith('warning', '请输入学生姓名')
+})
+
+it('lets the bins wait once one has brought another student to its place', async () => {
+  const student = [7, 8].map((id) => ({ id }))
+  const reply = (from: number) => ({ code: 0, data: { info: { student: student.slice(from) } } })
+  vi.mocked(api.classDetail)
+    .mockResolvedValueOnce(reply(0) as never)
+    .mockResolvedValue(reply(1) as never)
+  const { result } = runInApp(() => useClassStudents(useServerAction(), () => {}))
+  await result.openClass({ id: 1, name: '提高一班' } as TeacherClassRecord)
+  expect(result.mustWait.value).toBe(false)
+  await result.handleDel(7)
+  await flushPromises()
+  expect(result.students.value).toMatchObject([{ id: 8 }])
+  expect(result.mustWait.value).toBe(true)
 })

@@ -11,6 +11,7 @@ import { serverPicture } from '@/utils/serverPicture'
 import { toast } from '@/utils/toast'
 import { onceOnly } from '../parts/onceOnly'
 import { runChecked } from '../parts/runChecked'
+import { useStillRows } from '../parts/useStillRows'
 import { BROKEN_RECORD, PAGE_SIZE } from './useClasses'
 
 /**
@@ -38,6 +39,8 @@ export function useClassStudents(
     const start = (currentPageNum.value - 1) * PAGE_SIZE
     return classTList.value.slice(start, start + PAGE_SIZE)
   })
+  // Another name for a student moves nobody.
+  const { mustWait, notePress } = useStillRows(() => students.value.map(({ id }) => id).join())
 
   const { load, missing, repeat } = useListLoad({
     failText: '获取学生列表失败，请稍后再试！',
@@ -125,6 +128,7 @@ export function useClassStudents(
   }
 
   async function handleDel(id: Id) {
+    notePress()
     const remove = () =>
       onceOnly({
         act: () => api.delStudent({ id: [id] }),
@@ -145,6 +149,7 @@ export function useClassStudents(
   return {
     activeName,
     students,
+    mustWait,
     currentPageNum,
     pages,
     missing,

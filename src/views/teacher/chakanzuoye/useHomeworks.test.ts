@@ -18,6 +18,8 @@ const homework = {
   id: 7,
   title: '周末乘算',
   classes: { classes_name: '提高一班' },
+  start_time: '2024-05-06 00:00:00',
+  end_time: '2024-05-07 00:00:00',
 } as TeacherHomeworkItem
 
 beforeEach(() => {
@@ -53,12 +55,28 @@ it('sends the state and the text that stands in the field with every load', asyn
   expect(told()).toEqual(['success 撤销成功', 'success 已重新发布'])
 })
 
-it('withdraws nothing before its teacher has read what goes', async () => {
+it.each([
+  [{}, '“周末乘算”（2024.05.06）'],
+  [{ end_time: '2024-05-10 23:59:59' }, '“周末乘算”（2024.05.06至2024.05.10）'],
+  [{ start_time: '5月6日', end_time: '5月7日' }, '“周末乘算”（5月6日至5月7日）'],
+])('withdraws nothing before its teacher has read what goes: %#', async (days, name) => {
   vi.mocked(ask).mockResolvedValue(false)
-  await runInApp(useHomeworks).result.homeworkCancel(homework)
-  expect(vi.mocked(ask).mock.lastCall?.[0]).toContain('提高一班的作业“周末乘算”')
+  await runInApp(useHomeworks).result.homeworkCancel({ ...homework, ...days })
+  expect(vi.mocked(ask).mock.lastCall?.[0]).toContain(`提高一班的作业${name}`)
   expect(homeworkCancel).not.toHaveBeenCalled()
 })
+
+it.each(['redoHomework', 'homeworkCancel'] as const)(
+  'lets 重做 wait for the rows that come after %s, and for no others',
+  async (deed) => {
+    const { list, mustWait, ...deeds } = runInApp(useHomeworks).result
+    await list.turnTo(1)
+    expect(mustWait.value).toBe(false)
+    await deeds[deed](homework as never)
+    await flushPromises()
+    expect(mustWait.value).toBe(true)
+  },
+)
 
 it.each([
   [{ isLost: true }, 'warning 还不能确认作业是否已撤销，请稍等片刻，先在列表中查看！'],

@@ -1,11 +1,21 @@
+import { compact, uniq } from 'es-toolkit'
 import { ref } from 'vue'
 import type { Id } from '@/api/schoolTypes'
 import * as api from '@/api/teacher'
 import type { TeacherHomeworkItem } from '@/api/teacher/types'
 import { usePagedList } from '@/components/page/usePagedList'
 import { useServerAction } from '@/components/page/useServerAction'
-import { ask } from '@/utils/dialogs'
+import { endDay, parseTime } from '@/utils/dateTime'
+import { askFirst } from '../parts/askFirst'
 import { onceOnly } from '../parts/onceOnly'
+import { useStillRows } from '../parts/useStillRows'
+
+/** "2024.05.06", or the first day and the last one. What can't be read as a day stands as it came. */
+function daysOf({ start_time, end_time }: TeacherHomeworkItem) {
+  const days = [start_time, endDay(end_time)].map((day) => parseTime(day, '{y}.{m}.{d}'))
+  const isRead = !days.join().includes('NaN')
+  return uniq(compact(isRead ? days : [start_time, end_time])).join('至')
+}
 
 /** The teacher's homework by its state and a search text, and what can be done with it. */
 export function useHomeworks() {
@@ -25,6 +35,7 @@ export function useHomeworks() {
     noneText: '没有找到作业',
     action,
   })
+  const { mustWait, notePress } = useStillRows(() => list.rows.value)
 
   function viewStatus(wanted: number) {
     if (action.lockUp.value) return
@@ -33,6 +44,7 @@ export function useHomeworks() {
   }
 
   async function redoHomework(id: Id) {
+    notePress()
     const redo = () =>
       onceOnly({
         act: () => api.redoHomework({ id }),
@@ -42,12 +54,14 @@ export function useHomeworks() {
     if (await action.run(redo, '重新发布失败，请稍后再试！')) viewStatus(0)
   }
 
-  async function homeworkCancel({ id, title, classes }: TeacherHomeworkItem) {
+  async function homeworkCancel(homework: TeacherHomeworkItem) {
+    notePress()
+    const { id, title, classes } = homework
     const owner = classes ? `${classes.classes_name}的` : ''
-    const question = `是否撤销${owner}作业“${title}”？学生已提交的内容也会删除，此操作不可撤退`
-    // On another screen it would read as a question about that one. A second press beside it is no answer.
-    const options = { closeOnHashChange: true, closeOnClickModal: false }
-    if (!(await ask(question, options))) return
+    // Those of a daily homework differ in nothing else.
+    const name = `${owner}作业“${title}”（${daysOf(homework)}）`
+    const question = `是否撤销${name}？学生已提交的内容也会删除，此操作不可撤退`
+    if (!(await askFirst(question))) return
     const cancel = () =>
       onceOnly({
         act: () => api.homeworkCancel({ id }),
@@ -59,5 +73,5 @@ export function useHomeworks() {
     void (isOver ? list.turnTo(1) : list.repeat())
   }
 
-  return { search, list, viewStatus, redoHomework, homeworkCancel }
+  return { search, list, mustWait, viewStatus, redoHomework, homeworkCancel }
 }

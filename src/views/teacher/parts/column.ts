@@ -3,8 +3,8 @@ interface Link {
   text: string
   look: 'go' | 'link' | 'loss'
   press: () => void
-  /** It changes what others see: the finger has to have meant this row. */
-  isGrave?: boolean
+  /** Takes no press for now, and is pale: the finger may have meant another row. */
+  mustWait?: boolean
 }
 
 /** A column of a table. A cell holds a text, or what can be done with its row. */

@@ -1,8 +1,9 @@
 import { expect, it, vi } from 'vitest'
 import { ref } from 'vue'
-import { mountApp } from '@/testing/mountApp'
+import { mountApp, runInApp } from '@/testing/mountApp'
 import BinButton from './BinButton.vue'
 import DataTable from './DataTable.vue'
+import { useStillRows } from './useStillRows'
 
 const press = vi.fn()
 const links = () => [{ text: '撤销', look: 'loss' as const, press }]
@@ -11,7 +12,7 @@ const list = { limit: 8, rows, total: one, page: one, missing: text, none: text,
 
 it.each([
   ['homework', DataTable, { title: '', columns: [{ title: '操作', links }], list }, 'td button'],
-  ['student', BinButton, { isStill: true, onPress: press }, '.bin-button'],
+  ['student', BinButton, { onPress: press }, '.bin-button'],
 ])('a double tap takes away one %s, not the next one too', (_, part, props, button) => {
   press.mockReset()
   const { element } = mountApp(part, { props }).wrapper.get(button)
@@ -19,22 +20,31 @@ it.each([
   expect(press).toHaveBeenCalledOnce()
 })
 
-it('a second, unhurried press does not reach the row that has come up meanwhile', () => {
+it('a second, unhurried press does not reach the row that has come up meanwhile', async () => {
   vi.useFakeTimers()
-  const rows = ref(['周一', '周二', '周三'])
-  const withdraw = () => void (rows.value = rows.value.slice(1))
-  const grave = () => [{ text: '撤销', look: 'loss' as const, isGrave: true, press: withdraw }]
-  const columns = [{ title: '操作', links: grave }]
+  const rows = ref(['周一'])
+  const { mustWait, notePress } = runInApp(() => useStillRows(() => rows.value)).result
+  const again = () => {
+    notePress()
+    rows.value = rows.value.slice(1)
+  }
+  const links = () => [
+    { text: '重做', look: 'link' as const, mustWait: mustWait.value, press: again },
+  ]
+  const columns = [{ title: '操作', links }]
   const { wrapper } = mountApp(DataTable, {
     props: { title: '', columns, list: { ...list, rows } },
   })
-  const press = () => wrapper.get('td button').element.dispatchEvent(new MouseEvent('click'))
-  press()
-  vi.advanceTimersByTime(900)
-  press()
+  const press = async (wait: number) => {
+    await vi.advanceTimersByTimeAsync(wait)
+    wrapper.get('td button').element.dispatchEvent(new MouseEvent('click'))
+  }
+  // Rows that have only just come make nobody wait who has not pressed yet.
+  rows.value = ['周一', '周二', '周三']
+  await press(0)
+  await press(900)
   expect(rows.value).toEqual(['周二', '周三'])
-  vi.advanceTimersByTime(100)
-  press()
+  await press(100)
   expect(rows.value).toEqual(['周三'])
   vi.useRealTimers()
 })

@@ -5,16 +5,19 @@ import { readonly, ref, watch } from 'vue'
 const SETTLING = 1000
 
 /**
- * Whether rows have been still for a moment. Until then another one may stand below the finger than it was
- * meant for: what takes something away waits.
+ * What a press has done to rows brings another one below the finger, and a second press may be on its way.
+ * So what acts without a question waits for a moment after rows have come. Until `notePress` tells of the
+ * first press, there is no second one.
  */
 export function useStillRows(rows: () => unknown) {
-  const areStill = ref(true)
-  const rest = useTimeoutFn(() => (areStill.value = true), SETTLING, { immediate: false })
+  const mustWait = ref(false)
+  const rest = useTimeoutFn(() => (mustWait.value = false), SETTLING, { immediate: false })
+  let isPressed = false
   function settle() {
-    areStill.value = false
+    if (!isPressed) return
+    mustWait.value = true
     rest.start()
   }
   watch(rows, settle, { flush: 'sync' })
-  return readonly(areStill)
+  return { mustWait: readonly(mustWait), notePress: () => void (isPressed = true) }
 }

@@ -5,7 +5,7 @@ import * as api from '@/api/teacher'
 import { usePagedList } from '@/components/page/usePagedList'
 import { useServerAction } from '@/components/page/useServerAction'
 import { useTeacherStore } from '@/store/teacher'
-import { ask } from '@/utils/dialogs'
+import { askFirst } from '../parts/askFirst'
 import { onceOnly } from '../parts/onceOnly'
 import { runChecked } from '../parts/runChecked'
 import { useStudentPicker } from '../studentPicker/useStudentPicker'
@@ -57,8 +57,7 @@ export function useRewards() {
   }
 
   async function deleteReward(id: Id) {
-    // On another screen it would read as a question about that one.
-    if (!(await ask('请确认是否删除？', { closeOnHashChange: true }))) return
+    if (!(await askFirst('请确认是否删除？'))) return
     const remove = () =>
       onceOnly({
         act: () => api.deleteReward({ id }),
