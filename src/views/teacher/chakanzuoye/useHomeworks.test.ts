@@ -59,6 +59,7 @@ it.each([
   [{}, '“周末乘算”（2024.05.06）'],
   [{ end_time: '2024-05-10 23:59:59' }, '“周末乘算”（2024.05.06至2024.05.10）'],
   [{ start_time: '5月6日', end_time: '5月7日' }, '“周末乘算”（5月6日至5月7日）'],
+  [{ start_time: null, end_time: null }, '“周末乘算”？'],
 ])('withdraws nothing before its teacher has read what goes: %#', async (days, name) => {
   vi.mocked(ask).mockResolvedValue(false)
   await runInApp(useHomeworks).result.homeworkCancel({ ...homework, ...days })

@@ -10,11 +10,12 @@ import { askFirst } from '../parts/askFirst'
 import { onceOnly } from '../parts/onceOnly'
 import { useStillRows } from '../parts/useStillRows'
 
-/** "2024.05.06", or the first day and the last one. What can't be read as a day stands as it came. */
+/** "（2024.05.06）", or the first day and the last one. What can't be read as a day stands as it came. */
 function daysOf({ start_time, end_time }: TeacherHomeworkItem) {
   const days = [start_time, endDay(end_time)].map((day) => parseTime(day, '{y}.{m}.{d}'))
   const isRead = !days.join().includes('NaN')
-  return uniq(compact(isRead ? days : [start_time, end_time])).join('至')
+  const text = uniq(compact(isRead ? days : [start_time, end_time])).join('至')
+  return text && `（${text}）`
 }
 
 /** The teacher's homework by its state and a search text, and what can be done with it. */
@@ -59,7 +60,7 @@ export function useHomeworks() {
     const { id, title, classes } = homework
     const owner = classes ? `${classes.classes_name}的` : ''
     // Those of a daily homework differ in nothing else.
-    const name = `${owner}作业“${title}”（${daysOf(homework)}）`
+    const name = `${owner}作业“${title}”${daysOf(homework)}`
     const question = `是否撤销${name}？学生已提交的内容也会删除，此操作不可撤退`
     if (!(await askFirst(question))) return
     const cancel = () =>
