@@ -1,6 +1,7 @@
 import axios from 'axios'
 import { withTimeout } from 'es-toolkit'
 import { settings } from '@/config/settings'
+import { download } from './download'
 import { host } from './host'
 import { presign, type StorageKeys } from './presign'
 
@@ -12,8 +13,6 @@ interface StoredObject {
 
 /** Milliseconds that the keys may take. */
 const KEYS_PATIENCE = 30_000
-/** A recording has some 20 KB. While its request lives, it may hold a connection to the contest server. */
-const PATIENCE = 10_000
 
 /** Storages take no address that is valid for longer than a week. In seconds. */
 const LONGEST = 7 * 24 * 3600
@@ -61,9 +60,8 @@ export const cos = {
     const held = holdKeys()
     const url = presign(addressOf(bucket), key, region, await held)
     try {
-      const { data } = await axios.get<ArrayBuffer>(url, {
+      const { data } = await download<ArrayBuffer>(url, {
         responseType: 'arraybuffer',
-        timeout: PATIENCE,
         onDownloadProgress: ({ loaded, total }) => console.debug(key, loaded, total),
       })
       return data

@@ -1,6 +1,7 @@
-import { withTimeout } from 'es-toolkit'
+import type { AxiosRequestConfig } from 'axios'
 import { fromBase64, toBase64 } from './base64'
 import { cos } from './cos'
+import { download } from './download'
 import { fetchFile, isRemote } from './files'
 import { host } from './host'
 
@@ -9,12 +10,6 @@ export interface SoundData {
   contentType: string
   base64Str: string
 }
-
-/**
- * In a crowded hall a connection can die without a word. Browsers have only six to a server, unless it
- * speaks HTTP/2: a request that is given up is ended too, or it would keep one from the answers.
- */
-const PATIENCE = 10_000
 
 const soundData = (bytes: ArrayBuffer): SoundData => ({
   contentType: 'audio/x-mp3',
@@ -25,29 +20,22 @@ const soundData = (bytes: ArrayBuffer): SoundData => ({
 const failure = (cause: unknown) => new Error('', { cause })
 
 /** Gets a file; nothing when the server answers with another status than 200. */
-export async function download<Data>(
-  url: string,
-  read: (reply: Response) => Promise<Data>,
-  headers?: HeadersInit,
-): Promise<Data | undefined> {
-  const request = new AbortController()
-  async function ask() {
-    const reply = await fetch(url, { headers, signal: request.signal })
-    return reply.status === 200 ? read(reply) : undefined
-  }
+async function getFile<Data>(url: string, options: AxiosRequestConfig): Promise<Data | undefined> {
   try {
-    return await withTimeout(ask, PATIENCE)
+    const { status, data } = await download<Data>(url, { ...options, validateStatus: null })
+    return status === 200 ? data : undefined
   } catch (cause) {
     throw failure(cause)
-  } finally {
-    request.abort()
   }
 }
 
+/** The bytes of a sound. */
+export const getSound = (url: string, headers?: AxiosRequestConfig['headers']) =>
+  getFile<ArrayBuffer>(url, { responseType: 'arraybuffer', headers })
+
 export async function getAudioBase64(url: string): Promise<SoundData> {
   const token = host().store.token.replace('Bearer ', '')
-  const headers = { Authorization: `Bearer ${token}` }
-  const sound = await download(url, (reply) => reply.arrayBuffer(), headers)
+  const sound = await getSound(url, { Authorization: `Bearer ${token}` })
   return sound ? soundData(sound) : { contentType: '', base64Str: '' }
 }
 
@@ -63,7 +51,7 @@ export async function getCosAudioBase64(key: string): Promise<SoundData> {
 
 /** A page-local address of a picture, fetched afresh; the caller releases it. Empty: no picture. */
 export async function getImageBlob(url: string): Promise<string> {
-  const picture = await download(`${url}?v=${Math.random()}`, (reply) => reply.blob())
+  const picture = await getFile<Blob>(`${url}?v=${Math.random()}`, { responseType: 'blob' })
   return picture ? URL.createObjectURL(picture) : ''
 }
 

@@ -1,6 +1,6 @@
 import { withTimeout } from 'es-toolkit'
 import { fromBase64 } from '../base64'
-import { download } from '../media'
+import { getSound } from '../media'
 import { stretched } from './stretch'
 
 /** Milliseconds that a file may take which is still to be fetched. A question waits for it. */
@@ -9,7 +9,7 @@ const PATIENCE = 3000
 /** The bytes of a file: a data URL, or an address. */
 export async function load(file: string): Promise<ArrayBuffer> {
   if (file.startsWith('data:')) return fromBase64(file.slice(file.indexOf(',') + 1)).buffer
-  const sound = await withTimeout(() => download(file, (reply) => reply.arrayBuffer()), PATIENCE)
+  const sound = await withTimeout(() => getSound(file), PATIENCE)
   if (!sound) throw new Error(`There is no ${file}`)
   return sound
 }

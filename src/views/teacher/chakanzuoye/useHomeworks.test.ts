@@ -62,7 +62,10 @@ it.each([
   [{ start_time: null, end_time: null }, '“周末乘算”？'],
 ])('withdraws nothing before its teacher has read what goes: %#', async (days, name) => {
   vi.mocked(ask).mockResolvedValue(false)
-  await runInApp(useHomeworks).result.homeworkCancel({ ...homework, ...days })
+  await runInApp(useHomeworks).result.homeworkCancel({
+    ...homework,
+    ...days,
+  } as TeacherHomeworkItem)
   expect(vi.mocked(ask).mock.lastCall?.[0]).toContain(`提高一班的作业${name}`)
   expect(homeworkCancel).not.toHaveBeenCalled()
 })
