@@ -7,10 +7,15 @@ interface FailureOptions extends ToastOptions {
   text?: string
 }
 
-/** Our own errors hold a sentence for the user; those of the browser and of libraries do not. */
+/**
+ * Our own errors hold a sentence for the user; those of the browser and of libraries do not. That of a
+ * time that has run out is a `DOMException`, though it bears the name of ours.
+ */
 function reasonIn(error: unknown): string {
   if (error instanceof ServerFailure) return error.isUnexplained ? '' : error.message
-  if (error instanceof Error && error.name === 'Error') return error.message
+  const isOurs =
+    error instanceof Error && error.name === 'Error' && !(error instanceof DOMException)
+  if (isOurs) return error.message
   console.error('An operation has failed:', error)
   return ''
 }
