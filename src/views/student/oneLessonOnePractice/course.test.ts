@@ -96,4 +96,7 @@ it('passes over what can only be done away from the app', () => {
   expect(isSubStageLocked(course[0], 2)).toBe(false)
   course[0].studentThrough.push({ through_id: 1, sub_through_id: 13, star: 0 })
   expect([isStageLocked(course, 1), progressOf(course)]).toEqual([false, 1])
+  // It has become an oral one since it was played.
+  course[0].studentThrough.push({ through_id: 1, sub_through_id: 12, star: 3 })
+  expect([isStageLocked(course, 1), progressOf(course)]).toEqual([false, 1])
 })

@@ -1,10 +1,11 @@
-import { isNotNil, sortBy } from 'es-toolkit'
+import { isNotNil, partition, sortBy } from 'es-toolkit'
 import type { StarRange, ThroughStage } from '@/api/student/types'
 import { starsFor, type StageRun } from '@/store/student/saves'
 import { readId } from '@/utils/longIntegers'
 import { recordsOf } from '@/utils/recordsOf'
 
 export type SubStage = ThroughStage['subThrough'][number]
+type Result = ThroughStage['studentThrough'][number]
 
 /** What has lost its id can't be passed, and must not bar the way to what follows. */
 const passable = <Row extends { id: unknown }>(rows: readonly Row[]) =>
@@ -65,16 +66,28 @@ const isOral = ({ taskitem }: SubStage) =>
 export const doneCount = (stage: ThroughStage) =>
   stage.subThrough.filter((subStage) => resultsOf(stage, subStage).length > 0).length
 
-const toPlay = ({ subThrough, subThroughCount }: ThroughStage) =>
-  subThroughCount - subThrough.filter(isOral).length
+/** A stage without its oral parts, nor what they have brought before they were oral. */
+function toPlay(stage: ThroughStage): ThroughStage {
+  const [oral, subThrough] = partition(stage.subThrough, isOral)
+  const isOfOral = (result: Result) => oral.some(({ id }) => id === result.sub_through_id)
+  return {
+    ...stage,
+    subThrough,
+    subThroughCount: stage.subThroughCount - oral.length,
+    studentThrough: stage.studentThrough.filter((result) => !isOfOral(result)),
+  }
+}
 
-export const isComplete = (stage: ThroughStage) => doneCount(stage) === toPlay(stage)
+export function isComplete(stage: ThroughStage) {
+  const played = toPlay(stage)
+  return doneCount(played) === played.subThroughCount
+}
 
 /** Counts the results' ids alone: they may name sub-stages that the stage has lost. */
 export const progressOf = (stages: readonly ThroughStage[]) =>
-  stages.filter((stage) => {
-    const played = new Set(stage.studentThrough.map(({ sub_through_id }) => sub_through_id))
-    return played.size === toPlay(stage)
+  stages.map(toPlay).filter(({ studentThrough, subThroughCount }) => {
+    const played = new Set(studentThrough.map(({ sub_through_id }) => sub_through_id))
+    return played.size === subThroughCount
   }).length
 
 export const bestStar = (stage: ThroughStage, subStage: SubStage) =>
