@@ -165,18 +165,19 @@ it('sends an older save of a part before its replay, and no refused one holds up
   expect(work.submissions.slice(2).map((one) => one.sub_homework_id)).toEqual(parts.slice(1))
 })
 
-it('counts what was refused until the pauses have grown to an hour, and keeps nobody for it', async () => {
+it('counts what was refused, also at a sign-out, until the pauses have grown to an hour', async () => {
   const store = await signIn('s1001')
   const { id, parts, work } = give()
   await disturb('/homework/save', { envelope: { code: 1, msg: '系统繁忙' } })
   await store.submitHomework(id, [{ id: parts[0], row: row(5, 0) }])
-  expect(await store.handInSaves()).toBe(0)
+  expect(await store.handInSaves()).toBe(1)
 
   for (let pause = 1000; pause < 3_600_000; pause *= 2) {
     expect(store.unsentHomework).toHaveLength(1)
     time.now += pause
     await store.sendWaitingSaves()
   }
+  expect(await store.handInSaves()).toBe(0)
   const again = start()
   expect(again.unsentHomework).toEqual([])
   await control('DELETE', '/faults')

@@ -154,11 +154,11 @@ export function useSaves(persistence: Persistence, { token, user, userInfo, type
 
     /**
      * This student is about to leave: sends all that waits. Resolves with how much would stay here, though
-     * the server has not refused it.
+     * the server may still take it.
      */
     async handInSaves() {
       await sendAll(outbox.waiting())
-      return outbox.waiting(false).length
+      return outbox.waiting().filter((delivery) => !isRefusedForGood(delivery)).length
     },
 
     /** Seconds that all saves of these parts have taken. */
