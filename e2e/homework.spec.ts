@@ -59,6 +59,27 @@ test('a part is played, its wrong question once more, and all of it is saved', a
   await expect(card(page, '综合题型')).toContainText('已完成')
 })
 
+test('between two parts nobody waits for the server, and its late word ends no run', async ({
+  page,
+  service,
+  school,
+}) => {
+  const { works } = give(school, '周末练习', [sumsToSee(1), sumsToSee(1)])
+  const parts = card(page, '综合题型')
+  await signInAtSchool(page, 's1001')
+  await open(page, '周末练习')
+  for (const place of [0, 1]) {
+    await parts.nth(place).getByRole('button').click()
+    await write(page, '1')
+    await expect(button(page, '重做一次')).toBeVisible()
+    const late = { path: '/student/homework/detail', times: 1, delay: 4000, status: 401 }
+    if (place === 0) await service.disturb(late, '/school')
+    await leavePractice(page)
+  }
+  await expect(parts).toContainText(['已完成', '已完成'])
+  expect(works[0].submissions).toHaveLength(2)
+})
+
 test('a part that ends without a server reaches it under its own student', async ({
   page,
   context,

@@ -1,6 +1,7 @@
 import { useDocumentVisibility, useOnline } from '@vueuse/core'
 import { computed, getCurrentScope, ref, shallowRef, watch } from 'vue'
 import { useRoute, useRouter } from 'vue-router'
+import type { CallOptions } from '@/api/accountCalls'
 import type { Id, SubHomework } from '@/api/schoolTypes'
 import * as api from '@/api/student'
 import type { StudentHomeworkDetail } from '@/api/student/types'
@@ -54,15 +55,19 @@ export function useMyWork() {
     () => loaded.value && withSaves(loaded.value, homeworkId.value, saves.late.value),
   )
   const currentPageNum = ref(1)
-  const getSubhomeworks = (id = homeworkId.value) =>
-    ask(async () => {
-      const { data } = await saves.whileLoading(() => api.getStudentHomework({ id }))
-      loaded.value = data
-      homeworkId.value = id
-    }, '获取我的作业详情失败，请稍后再试！')
+  /** The latest request for a homework. It takes the place of the one before. */
+  let asking = new AbortController()
+  async function loadWork(id: Id, call?: CallOptions) {
+    asking.abort()
+    asking = new AbortController()
+    const options = { ...call, signal: asking.signal }
+    const { data } = await saves.whileLoading(() => api.getStudentHomework({ id }, options))
+    loaded.value = data
+    homeworkId.value = id
+  }
 
   async function openWork(id: Id) {
-    const isLoaded = await getSubhomeworks(id)
+    const isLoaded = await ask(() => loadWork(id), '获取我的作业详情失败，请稍后再试！')
     if (!isLoaded) return false
     currentPageNum.value = 1
     pageType.value = 'workInfo'
@@ -71,7 +76,12 @@ export function useMyWork() {
 
   const homeworkRun = useHomeworkRun({
     completes: (parts) => detail.value !== undefined && isComplete(detail.value, parts),
-    leave: async () => void (await getSubhomeworks()),
+    // All that the run has changed shows already.
+    async leave() {
+      loadWork(homeworkId.value, { isQuiet: true }).catch((error) => {
+        console.error('The homework is still that of before the run:', String(error))
+      })
+    },
   })
 
   /** The oral part whose text is open. */
@@ -80,6 +90,8 @@ export function useMyWork() {
 
   function start(part: SubHomework) {
     if (!isOral(part.homework_content)) {
+      // The server might answer that the sign-in has expired, and the run would be lost.
+      asking.abort()
       return homeworkRun.play(homeworkId.value, playable(part))
     }
     dictateData.value = part
