@@ -7,6 +7,8 @@ import { card, give, open, sumsToSee, test } from './givenHomework'
 
 test.use({ frontEnd: 'student' })
 
+const BUSY = { code: 1, msg: '系统繁忙' }
+
 /** The student plays a part of a homework to its end; `before` happens ahead of the last answer. */
 async function play(page: Page, school: School, before: () => Promise<unknown>) {
   const { parts, works } = give(school, '周末练习', [sumsToSee(1)])
@@ -60,15 +62,43 @@ test('a busy server refuses a homework once, and gets it all the same', async ({
   service,
   school,
 }) => {
-  const envelope = { code: 1, msg: '系统繁忙' }
   const submissions = await play(page, school, () =>
-    service.disturb({ path: '/student/homework/save', times: 1, envelope }, '/school'),
+    service.disturb({ path: '/student/homework/save', times: 1, envelope: BUSY }, '/school'),
   )
   await expect(page.locator('.el-message')).toHaveText([/^提交用户数据失败!.*稍后会自动提交/])
   await expect.poll(() => submissions, { timeout: 30_000 }).toHaveLength(1)
   await leavePractice(page)
   await expect(card(page, '综合题型')).toContainText('已完成')
   expect(await service.arrivals('/student/homework/save', '/school')).toHaveLength(2)
+})
+
+test('the list shows by itself when the last part of a homework has arrived', async ({
+  page,
+  service,
+  school,
+}) => {
+  const { works } = give(school, '周末练习', [sumsToSee(1), sumsToSee(1)])
+  const playPart = async (place: number) => {
+    await card(page, '综合题型').nth(place).getByRole('button').click()
+    await write(page, '1')
+    await expect(button(page, '重做一次')).toBeVisible()
+  }
+  await signInAtSchool(page, 's1001')
+  await open(page, '周末练习')
+  await service.disturb({ path: '/student/homework/save', times: 1, envelope: BUSY }, '/school')
+  await playPart(0)
+
+  // Until the server tells of the homework again, the part is not sent again.
+  await service.disturb({ path: '/student/homework/detail', status: 503 }, '/school')
+  await leavePractice(page)
+  await playPart(1)
+  await leavePractice(page)
+  await expect(card(page, '综合题型')).toContainText(['已完成', '已完成'])
+  await button(page, '返回').click()
+  await expect(card(page, '周末练习')).toContainText('未完成')
+  expect(works[0].submissions).toHaveLength(1)
+  await service.endFaults()
+  await expect(card(page, '周末练习')).toContainText('已完成', { timeout: 30_000 })
 })
 
 test('two runs without a network arrive in their order, and one with a lost reply only once', async ({
@@ -109,8 +139,10 @@ test('two runs without a network arrive in their order, and one with a lost repl
 type Break = (page: Page, service: Service) => Promise<unknown>
 const noNetwork: Break = (page) => page.context().setOffline(true)
 const overrun: Break = (_page, service) => service.disturb({ path: '/', status: 503 }, '/school')
+const refusals: Break = (_page, service) =>
+  service.disturb({ path: '/student/homework/save', envelope: BUSY }, '/school')
 
-for (const [name, breakDown] of Object.entries({ noNetwork, overrun })) {
+for (const [name, breakDown] of Object.entries({ noNetwork, overrun, refusals })) {
   test(`whoever leaves homework behind is asked, and it waits for its student (${name})`, async ({
     page,
     service,

@@ -33,10 +33,15 @@ export function useListLoad(options: Options) {
   const isLate = computed(() => isAwaited.value && !lockUp.value)
   /** The user's last wish. Replies to earlier ones come too late. */
   let latest: { ask: Ask } | undefined
+  /** Counts requests, for one that is repeated may be answered before the first. */
+  let asked = 0
+  let shown = 0
 
   async function fulfil(wish: { ask: Ask }, call?: CallOptions) {
+    const own = (asked += 1)
     const show = await wish.ask(call)
-    if (wish !== latest) return
+    if (wish !== latest || own < shown) return
+    shown = own
     show()
     hasCome.value = true
     isAwaited.value = hasFailed.value = false

@@ -127,3 +127,21 @@ it('shows the page that was wanted last, however late the one before', async () 
   expect([list.rows.value, list.page.value, list.missing.value]).toEqual([[2], 2, ''])
   vi.useRealTimers()
 })
+
+it('shows no reply that is older than the one shown', async () => {
+  const replies: ((rows: string[]) => void)[] = []
+  const load = async () => {
+    const data = await new Promise<string[]>((reply) => replies.push(reply))
+    return { data, total: 1 }
+  }
+  const { result: list } = runInApp(() => usePagedList({ limit: 3, load, failText: '获取失败' }))
+  void list.turnTo(1)
+  replies[0](['未完成'])
+  await delay(0)
+  const repeats = [list.repeat(), list.repeat()]
+  replies[2](['已完成'])
+  await repeats[1]
+  replies[1](['未完成'])
+  await repeats[0]
+  expect(list.rows.value).toEqual(['已完成'])
+})

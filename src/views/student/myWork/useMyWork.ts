@@ -145,7 +145,7 @@ export function useMyWork() {
   return {
     hasList,
     pageType,
-    list: { ...list, rows },
+    list: { ...list, rows, isOutdated: listSaves.isOutdated },
     detail,
     currentPageNum,
     openWork,

@@ -1,5 +1,5 @@
 import { union } from 'es-toolkit'
-import { shallowRef, watch } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { useStudentStore } from '@/store/student'
 
 /**
@@ -24,5 +24,10 @@ export function useLateSaves<Save>(unsent: () => readonly Save[]) {
     return reply
   }
 
-  return { late, whileLoading }
+  return {
+    late,
+    /** Some have arrived that the record does not know. */
+    isOutdated: computed(() => late.value.some((save) => !unsent().includes(save))),
+    whileLoading,
+  }
 }
