@@ -1,5 +1,5 @@
 import { useDocumentVisibility, useOnline } from '@vueuse/core'
-import { computed, getCurrentScope, ref, shallowRef, watch } from 'vue'
+import { computed, getCurrentScope, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { useRoute, useRouter } from 'vue-router'
 import type { CallOptions } from '@/api/accountCalls'
 import type { Id, SubHomework } from '@/api/schoolTypes'
@@ -65,6 +65,9 @@ export function useMyWork() {
     loaded.value = data
     homeworkId.value = id
   }
+  /** Before a run: the server might answer that the sign-in has expired, and the run would be lost. */
+  const askNoMore = () => asking.abort()
+  onScopeDispose(askNoMore)
 
   async function openWork(id: Id) {
     const isLoaded = await ask(() => loadWork(id), '获取我的作业详情失败，请稍后再试！')
@@ -90,8 +93,7 @@ export function useMyWork() {
 
   function start(part: SubHomework) {
     if (!isOral(part.homework_content)) {
-      // The server might answer that the sign-in has expired, and the run would be lost.
-      asking.abort()
+      askNoMore()
       return homeworkRun.play(homeworkId.value, playable(part))
     }
     dictateData.value = part
