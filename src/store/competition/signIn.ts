@@ -149,8 +149,9 @@ export function useSignIn(
       throw new ServerFailure('', { told: true })
     }
     accepted = loginName
+    const patience = delay(PATIENCE)
     for (const load of [getUserInfo, getOwnArea]) {
-      await whileCurrent(Promise.race<unknown>([load(signal), delay(PATIENCE)]))
+      await whileCurrent(Promise.race<unknown>([load(signal), patience]))
     }
     return reply
   })

@@ -65,9 +65,8 @@ it('signs in without a tap only when there is a single account', async () => {
 
   const single = start(one)
   await flushPromises()
-  expect(api.login2).toHaveBeenCalledWith(
-    expect.objectContaining({ loginName: 'player-1', deviceCode: 'test' }),
-  )
+  const [account] = vi.mocked(api.login2).mock.lastCall ?? []
+  expect(account).toMatchObject({ loginName: 'player-1', deviceCode: 'test' })
   expect(single.store.areaConfig).toEqual(area)
   expect(single.path()).toBe('/competition/info')
 })
@@ -147,6 +146,6 @@ it('signs the first account out before another one is signed in', async () => {
   sent = []
   await result.clickHandle(other)
   expect(sent[0]).toBe('sign-out')
-  expect(api.login2).toHaveBeenLastCalledWith(expect.objectContaining({ loginName: 'player-2' }))
+  expect(vi.mocked(api.login2).mock.lastCall?.[0]).toMatchObject({ loginName: 'player-2' })
   expect(path()).toBe('/competition/info')
 })

@@ -88,7 +88,8 @@ describe('the account lookup', () => {
 
     await fill('138', '123456')
     await press('登录')
-    expect(api.login).toHaveBeenCalledWith({ loginName: '138', password: encryptECB('123456') })
+    const person = { loginName: '138', password: encryptECB('123456') }
+    expect(api.login).toHaveBeenCalledWith(person, expect.anything())
     expect(password()).toBe('123456')
     expect(store.accountList).toEqual([])
     expect(toast).toHaveBeenCalledWith('error', '账号或密码错误', {})
