@@ -6,6 +6,8 @@ import { patiently } from './patience'
 import type * as Server from './types'
 import { whole, withBody } from './whole'
 
+export { isSlow } from './patience'
+
 type Fields = Record<string, unknown>
 
 /**
@@ -251,12 +253,12 @@ export const getEventQuestions = (
 export const eventsForToday = () =>
   whole(getQuietly<Server.EventOfToday[]>('/competitionPlayer/eventsForToday'), [])
 
-export const getTrainQuestions = (eventId: Server.Id) =>
-  postQuietly<Server.Question[]>(
-    `/competitionPlayer/training/start/${segment(eventId)}`,
-    undefined,
-    LARGE_TIMEOUT,
-  )
+export const getTrainQuestions = (eventId: Server.Id, signal: AbortSignal) =>
+  patientCall<Server.Question[]>('post', `/competitionPlayer/training/start/${segment(eventId)}`, {
+    timeout: LARGE_TIMEOUT,
+    isQuiet: true,
+    signal,
+  })
 
 export const getTrainAudios = () =>
   whole(getQuietly<{ ttsList: Server.TtsItem[] }>('/competitionPlayer/tts/training'), {

@@ -10,6 +10,9 @@ const times = new Map<string, number>()
 let latest = 0
 let repliedAt = -Infinity
 
+/** Whether the server has needed long for its last reply. */
+export const isSlow = () => latest > 0
+
 const timeFor = (needed: number) => (needed < QUICK ? 0 : Math.min(needed * 2, LONGEST))
 
 /**

@@ -388,7 +388,8 @@ describe('a training', () => {
     expect([path(), store.isLoading]).toEqual(['/', false])
   })
 
-  it('holds nobody before a silent server, and starts once what was chosen last', async () => {
+  it('holds nobody before a slow server, and starts once what was chosen last', async () => {
+    mocked.isSlow.mockReturnValue(true)
     const replies: (() => void)[] = []
     mocked.getTrainQuestions.mockImplementation(
       () => new Promise((resolve) => replies.push(() => resolve(reply(paper.questions)))),

@@ -1,6 +1,6 @@
 import { promiseTimeout } from '@vueuse/core'
 import { useI18n } from 'vue-i18n'
-import { getTrainAudios, getTrainQuestions } from '@/api/competition'
+import { getTrainAudios, getTrainQuestions, isSlow } from '@/api/competition'
 import type { Id, TrainingEvent } from '@/api/competition/types'
 import { useServerAction } from '@/components/page/useServerAction'
 import { useCompetitionStore } from '@/store/competition'
@@ -16,6 +16,7 @@ const START_DELAY = 100
 interface Start {
   id: Id
   end: Promise<void>
+  calls: AbortController
 }
 
 /** The trainings between contests. */
@@ -52,11 +53,11 @@ export function useTraining({ openPlay, whileHere }: Visit, { downloadfail }: Sp
   /** The start that the player waits for: with a slow server they can choose another event meanwhile. */
   let awaited: Start | undefined
 
-  async function start(event: TrainingEvent, isAwaited: () => boolean) {
+  async function start(event: TrainingEvent, signal: AbortSignal) {
     store.INIT_COMPETITIONSTATUS()
     await refreshArea()
-    const { body } = await whileHere(getTrainQuestions(event.id))
-    if (!isAwaited() || !isFree()) return
+    const { body } = await whileHere(getTrainQuestions(event.id, signal))
+    if (signal.aborted || !isFree()) return
     const questions = readRows(body).filter(({ isBroken }) => !isBroken)
     if (questions.length === 0) {
       toast('warning', t('info.error_1'))
@@ -65,17 +66,19 @@ export function useTraining({ openPlay, whileHere }: Visit, { downloadfail }: Sp
     store.SET_TRAINSTATUS(newTrainStatus(event, questions))
     await cacheTrainAudios()
     await promiseTimeout(START_DELAY)
-    if (isAwaited()) await play()
+    if (!signal.aborted) await play()
   }
 
   /**
-   * Starts a training event. Pressed again, it goes on waiting for the same questions: those of another start
-   * would have other speech.
+   * Starts a training event. Pressed again, it goes on waiting for a slow server's questions: those of another
+   * start would have other speech. Where the server is quick, they are lost.
    */
   const clickHandle = (event: TrainingEvent) =>
     refresh(() => {
-      if (awaited?.id === event.id) return awaited.end
-      const own: Start = { id: event.id, end: start(event, () => awaited === own) }
+      if (awaited?.id === event.id && isSlow()) return awaited.end
+      awaited?.calls.abort()
+      const calls = new AbortController()
+      const own: Start = { id: event.id, end: start(event, calls.signal), calls }
       awaited = own
       return own.end.finally(() => {
         if (awaited === own) awaited = undefined
