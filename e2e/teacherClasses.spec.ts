@@ -88,7 +88,7 @@ test('students join a class, leave it and take other names', async ({ page, serv
   await page.getByLabel('班级名称').fill('提高班')
   await confirm(page)
   await expect(page.getByRole('heading', { name: '提高班' })).toBeVisible()
-  expect(await service.arrivals('/teacher/classes/detail', '/school')).toHaveLength(2)
+  expect(await service.arrivals('/teacher/classes/detail', '/school')).toHaveLength(3)
 
   await button(page, '删除新名').click()
   await expect(page.getByText('删除成功')).toBeVisible()

@@ -4,6 +4,7 @@ import * as api from '@/api/teacher'
 import type { ClassStudentRecord, TeacherClassRecord } from '@/api/teacher/types'
 import { useServerAction } from '@/components/page/useServerAction'
 import { runInApp } from '@/testing/mountApp'
+import { ServerFailure } from '@/utils/serverFailure'
 import { toast } from '@/utils/toast'
 import { useClassStudents } from './useClassStudents'
 
@@ -31,4 +32,23 @@ it('lets the bins wait once one has brought another student to its place', async
   await flushPromises()
   expect(result.students.value).toMatchObject([{ id: 8 }])
   expect(result.mustWait.value).toBe(true)
+})
+
+it('keeps the account that was typed until its student is added, and looks who is there', async () => {
+  vi.mocked(api.classDetail)
+    .mockReset()
+    .mockResolvedValue({ code: 0, data: { info: { student: [] } } })
+  vi.mocked(api.addStudent)
+    .mockRejectedValueOnce(new ServerFailure('', { isLost: true, told: true }))
+    .mockResolvedValue({ code: 0, data: null })
+  const { result } = runInApp(() => useClassStudents(useServerAction(), () => {}))
+  await result.openClass({ id: 1, name: '提高一班' } as TeacherClassRecord)
+  const { entry, save } = result.dialogs.find(({ title }) => title === '添加学生')!
+  entry.value = 's1001'
+  expect(await save()).toBe(false)
+  expect(entry.value).toBe('s1001')
+  await flushPromises()
+  expect(api.classDetail).toHaveBeenCalledTimes(2)
+  expect(await save()).toBe(true)
+  expect(entry.value).toBe('')
 })

@@ -91,17 +91,18 @@ export function useClassStudents(
   }
 
   async function addStudent() {
-    const add = () => api.addStudent({ account: account.value, classes_id: String(activeId.value) })
-    const isOver = await runChecked(action, {
+    const isAdded = await runChecked(action, {
       flaw: () => !(account.value = account.value.trim()) && '请输入学生账号',
-      act: () => onceOnly({ act: add, done: '添加成功', unsure: '学生是否已添加' }),
+      act: () => api.addStudent({ account: account.value, classes_id: String(activeId.value) }),
       failText: '添加学生失败，请稍后再试！',
     })
-    if (isOver) {
+    if (isAdded) {
       account.value = ''
-      void getStudentLists()
+      toast('success', '添加成功')
     }
-    return isOver
+    // Whose reply is lost may be here already; a second press adds nobody twice.
+    void (isAdded ? getStudentLists() : repeat())
+    return isAdded
   }
 
   function startRenaming(student: ClassStudentRecord) {

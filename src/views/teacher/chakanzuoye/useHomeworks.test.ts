@@ -104,8 +104,12 @@ it('shows all homework when it is not known whether one was published again', as
   expect(told()).toEqual(['warning 还不能确认作业是否已重新发布，请稍等片刻，先在列表中查看！'])
 })
 
-it('loads nothing after a refusal', async () => {
-  redoHomework.mockRejectedValue(new ServerFailure('', { code: 2 }))
+it.each([
+  ['a refusal', { code: 2 }, true],
+  ['a press without a network', { isLost: true }, false],
+])('loads nothing after %s', async (_, how, isOnline) => {
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(isOnline)
+  redoHomework.mockRejectedValue(new ServerFailure('', how))
   await runInApp(useHomeworks).result.redoHomework(7)
   expect(told()).toEqual(['error 重新发布失败，请稍后再试！'])
   expect(homeworkList).not.toHaveBeenCalled()

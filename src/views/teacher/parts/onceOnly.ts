@@ -25,11 +25,13 @@ export async function onceOnly({
   unsure,
   advice = '请稍等片刻，先在列表中查看！',
 }: Deed) {
+  const isOnline = navigator.onLine
   try {
     await act()
     if (done) toast('success', done)
   } catch (error) {
-    if (isNotDone(error) || hasReason(error)) throw error
+    // Without a network nothing has left the tablet.
+    if (!isOnline || isNotDone(error) || hasReason(error)) throw error
     // A lost connection asks to try again.
     closeErrors()
     toast('warning', `还不能确认${unsure}，${advice}`, { duration: 8000 })
