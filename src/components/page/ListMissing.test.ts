@@ -68,3 +68,10 @@ it('asks no more once the user wants something else, or has left', async () => {
   await vi.advanceTimersByTimeAsync(100_000)
   expect(calls).toEqual(['三班2', '三班1', '三班1'])
 })
+
+it('asks anew while a silent server keeps it waiting', async () => {
+  const repeat = vi.fn().mockReturnValue(new Promise(() => {}))
+  mountApp(ListMissing, { props: { text: '获取失败', repeat } })
+  await vi.advanceTimersByTimeAsync(21_000)
+  expect(repeat).toHaveBeenCalledTimes(3)
+})
