@@ -1,8 +1,10 @@
 /** Milliseconds without a byte: in a crowded hall a connection can die without a word. */
 const PATIENCE = 10_000
 
-/** A file that the app needs did not come. It may do so at another try. */
-export class LostFile extends Error {}
+/** A file that the app needs did not come. It may do so at another try. Its message is none for the user. */
+export class LostFile extends Error {
+  override readonly name = 'LostFile'
+}
 
 /** This page won't get it, though the server answers. A page that is loaded anew may. */
 export class BlockedFile extends LostFile {}
