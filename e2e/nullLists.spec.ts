@@ -34,7 +34,7 @@ async function writeNulls(context: BrowserContext) {
     if (!response.headers()['content-type']?.includes('json')) return route.fulfill({ response })
     await route.fulfill({ response, json: withoutEmptyLists(await response.json()) })
   })
-  await context.route('**/setting/getThrough?*', (route) =>
+  await context.route('**/setting/getThrough*', (route) =>
     route.fulfill({ json: { code: 0, data: { through_star: null } } }),
   )
 }
