@@ -123,15 +123,12 @@ test('two runs without a network arrive in their order, and one with a lost repl
   await playTo(...answers)
   await leavePractice(page)
 
-  await context.setOffline(false)
   await service.disturb({ path: '/student/homework/save', times: 1, drop: 'after' }, '/school')
-  const leave = async () => {
-    await button(page, '设置').click()
-    await button(page, '退出登录').click()
-  }
-  await leave()
-  await button(page, '先不退出').click()
-  await leave()
+  await context.setOffline(false)
+  // Nobody waits for a server that can't be at it any more.
+  await expect.poll(() => works[0].submissions).toHaveLength(2)
+  await button(page, '设置').click()
+  await button(page, '退出登录').click()
   await expect(button(page, '登录')).toBeVisible()
   expect(works[0].submissions).toMatchObject([{ correct_count: 1 }, { correct_count: 2 }])
 })

@@ -11,20 +11,22 @@ vi.mock('@/utils/hiddenTime', () => ({ clock: () => time.now }))
 const KEY = 'app'
 const lost = new ServerFailure('', { isLost: true })
 const stumbled = new ServerFailure('', { isLost: true, response: { status: 500, data: null } })
+const givenUp = new ServerFailure('', { isLost: true, response: { status: 504, data: null } })
 const refused = new ServerFailure('no such homework', { code: 1 })
 
-/** All that arrives at the server, in order; `faults` says which saves fail, and how. */
+/** All that arrives at the server, in order; `faults` says which saves fail, and how: some without end. */
 let arrivals: string[]
-let faults: Record<string, Error | undefined>
+let faults: Record<string, Error | Promise<never> | undefined>
 
 async function serve(name: string) {
   arrivals.push(name)
-  await Promise.resolve()
-  if (faults[name]) throw faults[name]
+  const fault = await faults[name]
+  if (fault) throw fault
   return `${name} saved`
 }
 
 beforeEach(() => {
+  vi.useRealTimers()
   localStorage.clear()
   vi.spyOn(console, 'error').mockImplementation(() => {})
   arrivals = []
@@ -115,15 +117,23 @@ it('gives up no save for a newer one that has not arrived either', async () => {
   expect(arrivals.slice(-2)).toEqual(['a', 'b'])
 })
 
-it('leaves a save alone while the server may still be at it', async () => {
-  const first = start()
-  faults = { a: lost }
-  await expect(first.save('homework', { answers: ['a'] })).rejects.toBe(lost)
-  const again = start()
+it('leaves a save alone only while the server may still be at it', async () => {
+  const { save } = start()
+  const put = (name: string) => save('homework', { answers: [name] }, name)
+  faults = { offline: lost, 'given up': givenUp }
+  for (const [name, fault] of Object.entries(faults)) await expect(put(name)).rejects.toBe(fault)
+  faults.unheard = new Promise(() => {})
+  void put('unheard')
+  await vi.waitFor(() => expect(arrivals).toContain('unheard'))
+  // The app is closed before the last reply.
+  const { sendDue } = start()
   faults = {}
-  for (const { sendDue } of [first, again]) expect(await sendDue(true)).toEqual([])
-  time.now += 10_000
-  expect(await again.sendDue()).toEqual([true])
+  arrivals = []
+  for (const isOccasion of [false, true]) await sendDue(isOccasion)
+  expect(arrivals).toEqual(['offline'])
+  vi.setSystemTime(Date.now() + 10_000)
+  await sendDue()
+  expect(arrivals).toEqual(['offline', 'given up', 'unheard'])
 })
 
 it('asks again about what was refused: last, after growing pauses, and when there is an occasion', async () => {

@@ -1,6 +1,5 @@
 import { partition } from 'es-toolkit'
 import { computed, shallowRef, type Ref } from 'vue'
-import { clock } from '@/utils/hiddenTime'
 import { ownEntry } from '@/utils/ownEntry'
 import { inOneTab } from '@/utils/oneTab'
 import { uuid2 } from '@/utils/random'
@@ -21,6 +20,8 @@ export interface Entry extends Refusable {
   thing?: string
   /** The server has looked at it and said no. It may say yes another time. */
   isRefused?: boolean
+  /** The time of day at which the server may last have begun with it. */
+  sentAt?: number
 }
 
 /**
@@ -29,8 +30,12 @@ export interface Entry extends Refusable {
  */
 type Senders = Record<string, (data: never, isFirst: boolean) => Promise<unknown>>
 
-/** Milliseconds for which a server may still be at a save whose reply is lost. */
+/** Milliseconds for which a server may still be at a save whose reply nobody waits for any more. */
 const LATENESS = 10_000
+
+/** A gateway waits no longer for its server. After other failures that is done, or has never begun. */
+const isGivenUp = (error: unknown) =>
+  error instanceof ServerFailure && [502, 504].includes(Number(error.response?.status))
 
 /** The server has said no to a save for so long that newer ones of its thing go past it. */
 const isStubborn = ({ refusals = 0 }: Entry) => pauseAfter(refusals) > 60_000
@@ -50,8 +55,6 @@ export function useOutbox<All extends Senders>(
   const entries = shallowRef<Entry[]>([])
   /** What this tab has sent. A tab that was just starting may bring it back. */
   const taken = new Set<string>()
-  /** When a save may last have been under way, here or in another tab. */
-  const sentAt = new WeakMap<Entry, number>()
   const turns = useTurns()
 
   /** The waiting saves of what an entry saves, oldest first. */
@@ -68,7 +71,6 @@ export function useOutbox<All extends Senders>(
     entry.thing === undefined ? entries.value.includes(entry) : savesLike(entry).at(-1) === entry
 
   const add = mutation((entry: Entry) => {
-    sentAt.set(entry, clock())
     entries.value = [...entries.value, entry]
   })
   /** What has arrived takes along the older ones that it has gone past. */
@@ -78,19 +80,18 @@ export function useOutbox<All extends Senders>(
     entries.value = entries.value.filter((one) => !done.includes(one))
   })
 
-  const noteRefusal = mutation((entry: Entry, isRefused: boolean) => {
+  const noteStart = mutation((entry: Entry) => {
+    entry.sentAt = Date.now()
+  })
+  const noteFailure = mutation((entry: Entry, error: unknown) => {
+    entry.sentAt = isGivenUp(error) ? Date.now() : 0
+    if (isOutage(error)) return
     // What has gone out ahead of its turn is not refused for good the sooner.
     if (!entry.refusals || turns.next([entry])) entry.refusals = (entry.refusals ?? 0) + 1
-    entry.isRefused ||= isRefused
+    entry.isRefused ||= isFinal(error)
     turns.noteRefusal()
     entries.value = [...entries.value]
   })
-
-  function noteFailure(entry: Entry, error: unknown) {
-    if (isOutage(error)) return sentAt.set(entry, clock())
-    sentAt.delete(entry)
-    noteRefusal(entry, isFinal(error))
-  }
 
   async function sendBefore(older: Entry) {
     try {
@@ -111,6 +112,7 @@ export function useOutbox<All extends Senders>(
   }
 
   async function submit(entry: Entry, isFirst = false) {
+    noteStart(entry)
     try {
       const older = olderThan(entry).at(-1)
       if (older) await sendBefore(older)
@@ -140,8 +142,8 @@ export function useOutbox<All extends Senders>(
       (entry) => !entry.isRefused,
     )
 
-  /** The server can't be at it any more. */
-  const isIdle = (entry: Entry) => clock() - (sentAt.get(entry) ?? -Infinity) >= LATENESS
+  /** The server can't be at it any more. The device's clock may have been put right. */
+  const isIdle = ({ sentAt = 0 }: Entry) => Math.abs(Date.now() - sentAt) >= LATENESS
 
   /** Puts a save on the device, so that several are there before the first request. */
   function put<Kind extends keyof All & string>(
@@ -161,9 +163,7 @@ export function useOutbox<All extends Senders>(
   function takeOver(saved: Record<string, unknown>) {
     const entry = { id: JSON.stringify(saved), ...restore(saved) } as Entry
     const own = entries.value.find(({ id }) => id === entry.id)
-    if (own) return Object.assign(own, { ...entry, data: own.data })
-    if (!entry.isRefused) sentAt.set(entry, clock())
-    return entry
+    return own ? Object.assign(own, { ...entry, data: own.data }) : entry
   }
 
   return {

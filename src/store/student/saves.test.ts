@@ -45,11 +45,10 @@ const bodies = async (path: string) =>
     .filter((call) => call.path === `/school/student${path}`)
     .map(({ body }) => body)
 
-/** The app as it starts with what is on the device. The server is at nothing any more. */
+/** The app as it starts with what is on the device. */
 function start() {
   const store = useStudentStore(createPinia())
   hostWith(store)
-  time.now += 10_000
   return store
 }
 
@@ -241,8 +240,9 @@ it('lets nobody wait for a server that does not answer, and saves all the same',
   expect(await saving).toMatchObject({ isSaved: false })
   await stage
   expect(work.submissions).toHaveLength(0)
-  time.now += 10_000
+  vi.setSystemTime(Date.now() + 10_000)
   await store.sendWaitingSaves()
+  vi.useRealTimers()
   expect(work.submissions).toHaveLength(1)
   expect(await bodies('/studentThrough/save')).toHaveLength(1)
 })
