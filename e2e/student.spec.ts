@@ -10,7 +10,7 @@ test('a student stays signed in, whatever the contest server says', async ({ pag
   const [{ body }] = await service.arrivals('/student/login', '/school')
   expect(body).toEqual({ account: 's1001', password: '123456' })
 
-  const record = page.waitForResponse('**/student/user/getInfo?*')
+  const record = page.waitForResponse('**/student/user/getInfo*')
   await page.reload()
   expect((await record).status()).toBe(200)
   await expect(name).toBeVisible()
