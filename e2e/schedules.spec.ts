@@ -72,7 +72,7 @@ test('a day goes to its end on a server that writes its replies in another way',
   service,
   contest,
 }) => {
-  await page.route('**/competitionPlayer/{poll,info,questions}?*', async (route) => {
+  await page.route('**/competitionPlayer/{poll,info,questions}*', async (route) => {
     const response = await route.fetch()
     const isPoll = route.request().url().includes('/poll')
     const body = (await response.text())
