@@ -357,6 +357,23 @@ describe('when a paper is over', () => {
     expect(arrivals).toEqual(['1', 'start'])
   })
 
+  it('reports the end by a fresh poll record: while late answers go out, the next paper may open', async () => {
+    const store = start()
+    store.addAnswer(answerTo(1))
+    faults[1] = lost
+    await store.endPaper()
+    vi.mocked(api.submitAnswer).mockImplementationOnce(({ questionId }) => {
+      vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 11_000)
+      return serve(questionId)
+    })
+    faults = {}
+    arrivals = []
+    await poll(store, SCHEDULE)
+    expect(arrivals).toEqual(['1', 'start'])
+    await poll(store, SCHEDULE)
+    expect(arrivals).toEqual(['1', 'start', 'end'])
+  })
+
   it.each<[string, number | null, number[], boolean]>([
     ['nothing is answered', null, [], false],
     ['the last question is answered', 3, [], true],

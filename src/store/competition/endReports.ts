@@ -71,12 +71,12 @@ export function useEndReports(
     if (isCurrent(report)) SET_FINISHEDANSWERCOMMIT(true)
   })
 
-  const deliveriesOf = (reports: EndReport[]) =>
+  const deliveriesOf = (reports: EndReport[], isSure = () => true) =>
     reports
       .filter(({ player }) => player === lastPlayerId.value)
       .map((report): Delivery => ({
         what: `the end of the schedule ${report.scheduleId}`,
-        isWaiting: () => endReports.value.includes(report),
+        isWaiting: () => endReports.value.includes(report) && isSure(),
         send: () => send(report),
         refusals: report.refusals,
       }))
@@ -99,7 +99,8 @@ export function useEndReports(
       if (endReports.value.some(isPast)) drop(isPast)
     },
 
-    endDeliveries: () => deliveriesOf(endReports.value),
+    /** `isSure`: it is still known which paper is open. */
+    endDeliveries: (isSure?: () => boolean) => deliveriesOf(endReports.value, isSure),
     /** Of the paper alone that the record names: answers of earlier ones may still be on their way. */
     currentEndDeliveries: () => deliveriesOf(endReports.value.filter(isCurrent)),
   }

@@ -1,6 +1,7 @@
 import { delay, partition } from 'es-toolkit'
 import type { Ref } from 'vue'
 import type { RecycleInfo } from '@/api/competition/types'
+import { clock } from '@/utils/hiddenTime'
 import type { AnswerPosts } from './answerPosts'
 import type { AnswerQueue, WaitingAnswer } from './answerQueue'
 import { deliver, PATIENCE, type Delivery } from '../base/deliveries'
@@ -10,6 +11,9 @@ import type { FinishedTrainings } from './finishedTrainings'
 import { placeOf, sameId } from './paper'
 import type { PaperEnd } from './paperEnd'
 import { CompetitionStatusCode, type CompetitionStatus } from './status'
+
+/** Milliseconds for which a poll record tells which paper is open. Answers may take long before an end. */
+const FRESH = 3000
 
 interface Parts {
   record: Readonly<Ref<CompetitionStatus>>
@@ -44,10 +48,10 @@ export function useHandIn({ record, queue, posts, papers, ends, trainings, signI
   }
 
   /** These answers and the ends of papers; apart from them, what the server has refused. */
-  const withEnds = (answers: WaitingAnswer[]) =>
+  const withEnds = (answers: WaitingAnswer[], isSure?: () => boolean) =>
     partition(
       // An end is reported once the answers before it are there.
-      [...posts.deliveriesOf(answers), ...ends.endDeliveries()],
+      [...posts.deliveriesOf(answers), ...ends.endDeliveries(isSure)],
       ({ refusals }) => !refusals,
     )
 
@@ -67,7 +71,9 @@ export function useHandIn({ record, queue, posts, papers, ends, trainings, signI
     if (isSending || papers.isEnding()) return []
     isSending = true
     const answers = contestAnswers().filter((answer) => isLeftOver(answer, poll))
-    const outcomes = await deliver(inTurn(withEnds(answers)), signIn)
+    const start = clock()
+    const isFresh = () => clock() - start < FRESH
+    const outcomes = await deliver(inTurn(withEnds(answers, isFresh)), signIn)
     isSending = false
     return outcomes
   }
