@@ -101,7 +101,7 @@ export function useAccount<User extends AccountRecord>(
 
   /** Certificates bear its name. Nobody is kept from anything else for want of it. */
   const askForInstitution = (options: CallOptions) =>
-    getInstitution?.({ ...options, isQuiet: true }).catch((error: unknown) => {
+    getInstitution?.(options).catch((error: unknown) => {
       console.error('The institution does not come:', String(error))
     })
 
@@ -174,7 +174,8 @@ export function useAccount<User extends AccountRecord>(
   /** For whoever opens a page that needs the user: asks for what is missing of their records. */
   async function completeSignIn() {
     const institution =
-      isEmptyObject(institutions.value) && askForInstitution({ ownToken: token.value })
+      isEmptyObject(institutions.value) &&
+      askForInstitution({ ownToken: token.value, isQuiet: true })
     if (!userInfo.value.userInfo) await getUserInfo()
     if (institution) await Promise.race([takeInstitution(institution), delay(PATIENCE)])
   }
