@@ -125,8 +125,8 @@ test('two runs without a network arrive in their order, and one with a lost repl
 
   await service.disturb({ path: '/student/homework/save', times: 1, drop: 'after' }, '/school')
   await context.setOffline(false)
-  // Nobody waits for a server that can't be at it any more.
-  await expect.poll(() => works[0].submissions).toHaveLength(2)
+  // The server may still be at the one whose reply is lost.
+  await expect.poll(() => works[0].submissions, { timeout: 30_000 }).toHaveLength(2)
   await button(page, '设置').click()
   await button(page, '退出登录').click()
   await expect(button(page, '登录')).toBeVisible()

@@ -56,10 +56,13 @@ async function start() {
 it('tries again after growing pauses, and at once when the network is back', async () => {
   await start()
   await pass(1 + 2 + 4)
+  // The server may still be at it.
+  expect(post).toHaveBeenCalledOnce()
+  await pass(8 + 16 + 32)
   expect(post).toHaveBeenCalledTimes(4)
 
   window.dispatchEvent(new Event('offline'))
-  await pass(0)
+  await pass(10)
   post.mockResolvedValue({ code: 0, data: null })
   window.dispatchEvent(new Event('online'))
   await pass(0)

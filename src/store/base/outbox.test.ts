@@ -120,8 +120,12 @@ it('gives up no save for a newer one that has not arrived either', async () => {
 it('leaves a save alone only while the server may still be at it', async () => {
   const { save } = start()
   const put = (name: string) => save('homework', { answers: [name] }, name)
-  faults = { offline: lost, 'given up': givenUp }
-  for (const [name, fault] of Object.entries(faults)) await expect(put(name)).rejects.toBe(fault)
+  const isOnline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  faults = { offline: lost, cut: lost, 'given up': givenUp }
+  for (const [name, fault] of Object.entries(faults)) {
+    await expect(put(name)).rejects.toBe(fault)
+    isOnline.mockReturnValue(true)
+  }
   faults.unheard = new Promise(() => {})
   void put('unheard')
   await vi.waitFor(() => expect(arrivals).toContain('unheard'))
@@ -133,7 +137,7 @@ it('leaves a save alone only while the server may still be at it', async () => {
   expect(arrivals).toEqual(['offline'])
   vi.setSystemTime(Date.now() + 10_000)
   await sendDue()
-  expect(arrivals).toEqual(['offline', 'given up', 'unheard'])
+  expect(arrivals).toEqual(['offline', 'cut', 'given up', 'unheard'])
 })
 
 it('asks again about what was refused: last, after growing pauses, and when there is an occasion', async () => {

@@ -33,7 +33,7 @@ type Senders = Record<string, (data: never, isFirst: boolean) => Promise<unknown
 /** Milliseconds for which a server may still be at a save whose reply nobody waits for any more. */
 const LATENESS = 10_000
 
-/** A gateway waits no longer for its server. After other failures that is done, or has never begun. */
+/** A gateway waits no longer for its server, which may only have begun. */
 const isGivenUp = (error: unknown) =>
   error instanceof ServerFailure && [502, 504].includes(Number(error.response?.status))
 
@@ -80,12 +80,15 @@ export function useOutbox<All extends Senders>(
     entries.value = entries.value.filter((one) => !done.includes(one))
   })
 
+  /** Without a network nothing leaves the device. */
   const noteStart = mutation((entry: Entry) => {
-    entry.sentAt = Date.now()
+    if (navigator.onLine) entry.sentAt = Date.now()
   })
+  /** A connection that breaks stops no server: only one that has answered is done. */
   const noteFailure = mutation((entry: Entry, error: unknown) => {
-    entry.sentAt = isGivenUp(error) ? Date.now() : 0
+    if (isGivenUp(error)) entry.sentAt = Date.now()
     if (isOutage(error)) return
+    entry.sentAt = 0
     // What has gone out ahead of its turn is not refused for good the sooner.
     if (!entry.refusals || turns.next([entry])) entry.refusals = (entry.refusals ?? 0) + 1
     entry.isRefused ||= isFinal(error)

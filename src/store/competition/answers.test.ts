@@ -447,7 +447,7 @@ it('hands in a training that has ended before its player leaves', async () => {
 
 /** The server may still be at a training whose reply is lost. */
 function startClock() {
-  vi.useFakeTimers({ toFake: ['performance'] })
+  vi.useFakeTimers({ toFake: ['performance', 'Date'] })
   onTestFinished(() => void vi.useRealTimers())
   return () => vi.advanceTimersByTime(10_000)
 }
