@@ -389,7 +389,7 @@ describe('a training', () => {
   })
 
   it('holds nobody before a slow server, and starts once what was chosen last', async () => {
-    mocked.isSlow.mockReturnValue(true)
+    mocked.isSlow.mockReturnValue(false)
     const replies: (() => void)[] = []
     mocked.getTrainQuestions.mockImplementation(
       () => new Promise((resolve) => replies.push(() => resolve(reply(paper.questions)))),

@@ -17,6 +17,8 @@ interface Start {
   id: Id
   end: Promise<void>
   calls: AbortController
+  /** The record of the area is there: the server is making the questions. */
+  hasArea: boolean
 }
 
 /** The trainings between contests. */
@@ -53,9 +55,10 @@ export function useTraining({ openPlay, whileHere }: Visit, { downloadfail }: Sp
   /** The start that the player waits for: with a slow server they can choose another event meanwhile. */
   let awaited: Start | undefined
 
-  async function start(event: TrainingEvent, signal: AbortSignal) {
+  async function start(event: TrainingEvent, signal: AbortSignal, noteArea: () => void) {
     store.INIT_COMPETITIONSTATUS()
     await refreshArea()
+    noteArea()
     const { body } = await whileHere(getTrainQuestions(event.id, signal))
     if (signal.aborted || !isFree()) return
     const questions = readRows(body).filter(({ isBroken }) => !isBroken)
@@ -70,15 +73,17 @@ export function useTraining({ openPlay, whileHere }: Visit, { downloadfail }: Sp
   }
 
   /**
-   * Starts a training event. Pressed again, it goes on waiting for a slow server's questions: those of another
-   * start would have other speech. Where the server is quick, they are lost.
+   * Starts a training event. Pressed again, it goes on waiting for the questions that the server is making:
+   * those of another start would have other speech, and take as long again. Before that, a quick server has
+   * lost the call.
    */
   const clickHandle = (event: TrainingEvent) =>
     refresh(() => {
-      if (awaited?.id === event.id && isSlow()) return awaited.end
+      if (awaited?.id === event.id && (awaited.hasArea || isSlow())) return awaited.end
       awaited?.calls.abort()
       const calls = new AbortController()
-      const own: Start = { id: event.id, end: start(event, calls.signal), calls }
+      const end = start(event, calls.signal, () => (own.hasArea = true))
+      const own: Start = { id: event.id, end, calls, hasArea: false }
       awaited = own
       return own.end.finally(() => {
         if (awaited === own) awaited = undefined
