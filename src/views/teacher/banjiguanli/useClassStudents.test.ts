@@ -1,4 +1,5 @@
 import { flushPromises } from '@vue/test-utils'
+import { range } from 'es-toolkit'
 import { expect, it, vi } from 'vitest'
 import * as api from '@/api/teacher'
 import type { ClassStudentRecord, TeacherClassRecord } from '@/api/teacher/types'
@@ -34,10 +35,12 @@ it('lets the bins wait once one has brought another student to its place', async
   expect(result.mustWait.value).toBe(true)
 })
 
-it('keeps the account that was typed until its student is added, and looks who is there', async () => {
-  vi.mocked(api.classDetail)
-    .mockReset()
-    .mockResolvedValue({ code: 0, data: { info: { student: [] } } })
+it('keeps account and page until the student is added, and looks who is there', async () => {
+  const listOf = (count: number) => {
+    const student = range(count).map((id) => ({ id }))
+    return { code: 0, data: { info: { student } } } as never
+  }
+  vi.mocked(api.classDetail).mockReset().mockResolvedValue(listOf(14))
   vi.mocked(api.addStudent)
     .mockRejectedValueOnce(new ServerFailure('', { isLost: true, told: true }))
     .mockResolvedValue({ code: 0, data: null })
@@ -45,10 +48,18 @@ it('keeps the account that was typed until its student is added, and looks who i
   await result.openClass({ id: 1, name: '提高一班' } as TeacherClassRecord)
   const { entry, save } = result.dialogs.find(({ title }) => title === '添加学生')!
   entry.value = 's1001'
+  result.currentPageNum.value = 3
   expect(await save()).toBe(false)
   expect(entry.value).toBe('s1001')
   await flushPromises()
   expect(api.classDetail).toHaveBeenCalledTimes(2)
+  expect(result.currentPageNum.value).toBe(3)
+  vi.mocked(api.classDetail).mockResolvedValue(listOf(7))
+  await result.repeat()
+  expect(result.currentPageNum.value).toBe(2)
+
   expect(await save()).toBe(true)
   expect(entry.value).toBe('')
+  await flushPromises()
+  expect(result.currentPageNum.value).toBe(1)
 })

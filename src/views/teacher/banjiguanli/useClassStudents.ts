@@ -57,9 +57,10 @@ export function useClassStudents(
           ...one,
           avatar: serverPicture(one.avatar, girl),
         }))
-        currentPageNum.value = 1
         // The card that adds a student always has a place.
         pages.value = Math.floor(student.length / PAGE_SIZE) + 1
+        // A list that renews itself turns no page below a finger.
+        currentPageNum.value = call?.isQuiet ? Math.min(currentPageNum.value, pages.value) : 1
       }
     })
 
