@@ -33,7 +33,7 @@ type Senders = Record<string, (data: never, isFirst: boolean) => Promise<unknown
 /** Milliseconds for which a server may still be at a save whose reply nobody waits for any more. */
 const LATENESS = 10_000
 
-/** A gateway waits no longer for its server, which may only have begun. */
+/** A gateway waits no longer for its server, which may have begun only now. */
 const isGivenUp = (error: unknown) =>
   error instanceof ServerFailure && [502, 504].includes(Number(error.response?.status))
 

@@ -74,8 +74,8 @@ export function useTraining({ openPlay, whileHere }: Visit, { downloadfail }: Sp
 
   /**
    * Starts a training event. Pressed again, it goes on waiting for the questions that the server is making:
-   * those of another start would have other speech, and take as long again. Before that, a quick server has
-   * lost the call.
+   * those of another start would have other speech, and take as long again. Before that it begins anew where
+   * the server is quick: its first call is lost.
    */
   const clickHandle = (event: TrainingEvent) =>
     refresh(() => {
